@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest'
+import { findImportFaults } from './import-rules.ts'
+
+test.each<[string, Record<string, string>, RegExp | null]>([
+  ['core above itself', { 'core/a.ts': "import { b } from '@/kit/b'", 'kit/b.ts': '' }, /core does not import kit/],
+  ['a feature and the frame', { 'features/x/a.ts': "import('@/shell/frame/b')", 'shell/frame/b.ts': '' }, /not import/],
+  ["a neighbour's inside", { 'features/x/a.ts': "import '../y/list/b'", 'features/y/list/b.ts': '' }, /root files/],
+  ['a page and a screen', { 'pages/a.tsx': "import '@/features/y/list/b'", 'features/y/list/b.ts': '' }, null],
+  ['a circle', { 'core/a.ts': "import {\n b,\n} from './b'", 'core/b.ts': "export * from './a'" }, /circle/],
+  ['a circle of types', { 'core/a.ts': "import { b } from './b'", 'core/b.ts': "import type { A } from './a'" }, null],
+  ['a store in the server', { 'server/main.ts': "import '@/core/a'", 'core/a.ts': "import 'zustand'" }, /pure modules/],
+])('%s', (_, files, fault) => {
+  expect(findImportFaults(new Map(Object.entries(files)))).toEqual(fault ? [expect.stringMatching(fault)] : [])
+})

@@ -1,0 +1,23 @@
+import { defineConfig } from 'vitest/config'
+
+export default defineConfig({
+  resolve: { alias: { '@': import.meta.dirname } },
+  test: {
+    pool: 'threads',
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'panel',
+          environment: 'happy-dom',
+          include: ['{core,kit,shell,features,device}/**/*.test.{ts,tsx}'],
+          setupFiles: ['testing/setup.ts'],
+        },
+      },
+      {
+        extends: true,
+        test: { name: 'server', isolate: false, include: ['{server,tooling}/**/*.test.ts'] },
+      },
+    ],
+  },
+})
