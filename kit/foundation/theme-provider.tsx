@@ -1,0 +1,65 @@
+import { type ReactNode, useLayoutEffect, useSyncExternalStore } from 'react'
+
+export type ColorScheme = 'light' | 'dark'
+export type ThemeChoice = ColorScheme | 'system'
+
+const STORAGE_KEY = 'theme'
+
+const listeners = new Set<() => void>()
+let choice: ThemeChoice = 'system'
+
+function subscribe(listener: () => void) {
+  listeners.add(listener)
+  return () => listeners.delete(listener)
+}
+
+function readStoredChoice(): ThemeChoice {
+  try {
+    const stored = localStorage.getItem(STORAGE_KEY)
+    return stored === 'light' || stored === 'dark' ? stored : 'system'
+  } catch {
+    return 'system'
+  }
+}
+
+/** "system" is read at this moment only, so the panel never changes colour under the user's hands. */
+function applyChoice(next: ThemeChoice) {
+  choice = next
+  const dark = next === 'system' ? window.matchMedia('(prefers-color-scheme: dark)').matches : next === 'dark'
+  document.documentElement.classList.toggle('dark', dark)
+  document.documentElement.classList.toggle('light', !dark)
+  for (const listener of listeners) listener()
+}
+
+function setTheme(next: ThemeChoice) {
+  applyChoice(next)
+  try {
+    localStorage.setItem(STORAGE_KEY, next)
+  } catch {
+    // Storage is blocked or full: the choice holds until the page is loaded again.
+  }
+}
+
+/** Takes over the stored choice, which the document's head script has already painted. */
+export function ThemeProvider({ children }: { children?: ReactNode }) {
+  useLayoutEffect(() => applyChoice(readStoredChoice()), [])
+  return children
+}
+
+export function useTheme() {
+  const theme = useSyncExternalStore<ThemeChoice | null>(
+    subscribe,
+    () => choice,
+    () => null,
+  )
+  return { theme: theme ?? 'system', setTheme, mounted: theme !== null }
+}
+
+/** The scheme on screen, with "system" resolved. */
+export function useColorScheme() {
+  return useSyncExternalStore<ColorScheme>(
+    subscribe,
+    () => (document.documentElement.classList.contains('dark') ? 'dark' : 'light'),
+    () => 'light',
+  )
+}
