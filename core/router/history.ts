@@ -1,0 +1,200 @@
+// The only code that touches window.history. Pages and overlays share one stack, kept in this shape:
+// a page's entry, then the entries of its open overlays. A page never lies on top of overlay entries.
+
+export interface DrawerHistoryEntry {
+  drawerId: string
+  type: 'drawer' | 'nested-drawer'
+  timestamp: number
+  /** The ids of the overlay entries between this one and the page, lowest first. */
+  under: string[]
+}
+
+interface EntryState extends Partial<DrawerHistoryEntry> {
+  /** Names the page's entry; its overlay entries carry the same key. */
+  key: string
+  usr: unknown
+}
+
+export interface Place {
+  key: string
+  /** Path, query and fragment. */
+  address: string
+  /** What the caller of `push` or `replace` left with the entry. */
+  usr: unknown
+  arrival: 'load' | 'push' | 'replace' | 'pop'
+  keepScroll?: boolean
+}
+
+export interface NavigateOptions {
+  usr?: unknown
+  /** False keeps the page where it is scrolled to. */
+  scroll?: boolean
+}
+
+export interface HistoryMove {
+  /** Made by the user or the browser, not by this module. */
+  foreign: boolean
+}
+
+// A move to an entry that does not exist fires no event at all.
+const MOVE_TIMEOUT_MS = 400
+
+function signal<Value = void>() {
+  const listeners = new Set<(value: Value) => void>()
+  return {
+    on(listener: (value: Value) => void) {
+      start()
+      listeners.add(listener)
+      return () => void listeners.delete(listener)
+    },
+    emit(value: Value) {
+      for (const listener of [...listeners]) listener(value)
+    },
+  }
+}
+
+const placeChanged = signal<Place>()
+const moved = signal<HistoryMove>()
+const pushAllowed = signal()
+
+let place: Place | undefined
+let endOwnMove: (() => void) | null = null
+const waiting: (() => void)[] = []
+let tappedSinceForeignMove = true
+
+const newKey = () => Math.random().toString(36).slice(2, 10)
+const currentAddress = () => window.location.pathname + window.location.search + window.location.hash
+
+/** Entries made by the browser (first load, a typed fragment) get their key here. */
+function entryState(): EntryState {
+  if (typeof window.history.state?.key !== 'string') window.history.replaceState({ key: newKey(), usr: null }, '')
+  return window.history.state
+}
+
+function readPlace(arrival: Place['arrival'], keepScroll?: boolean): Place {
+  const { key, usr } = entryState()
+  return { key, usr, address: currentAddress(), arrival, keepScroll }
+}
+
+function announce(arrival: Place['arrival'], keepScroll?: boolean) {
+  const next = readPlace(arrival, keepScroll)
+  if (next.key === place?.key && next.address === place.address) return
+  place = next
+  placeChanged.emit(next)
+}
+
+function runWaiting() {
+  while (!endOwnMove && waiting.length > 0) waiting.shift()?.()
+}
+
+/** Runs `work` now, or after the move under way: a write during a move would land on the wrong entry. */
+export function whenHistoryRests(work: () => void) {
+  start()
+  waiting.push(work)
+  runWaiting()
+}
+
+function move(steps: number) {
+  const timer = setTimeout(() => {
+    endOwnMove?.()
+    runWaiting()
+  }, MOVE_TIMEOUT_MS)
+  endOwnMove = () => {
+    clearTimeout(timer)
+    endOwnMove = null
+  }
+  window.history.go(steps)
+}
+
+function onPopState() {
+  const foreign = !endOwnMove
+  endOwnMove?.()
+  if (foreign) tappedSinceForeignMove = false
+  announce('pop')
+  moved.emit({ foreign })
+  runWaiting()
+}
+
+function onUserInput(event: Event) {
+  // Browsers count neither made-up events nor Escape as the user's doing.
+  if (tappedSinceForeignMove || event.isTrusted === false || (event as KeyboardEvent).key === 'Escape') return
+  tappedSinceForeignMove = true
+  pushAllowed.emit()
+}
+
+function start(): Place {
+  if (place) return place
+  place = readPlace('load')
+  window.history.scrollRestoration = 'manual'
+  window.addEventListener('popstate', onPopState)
+  for (const type of ['pointerup', 'click', 'keydown']) window.addEventListener(type, onUserInput, true)
+  // After a reload or the return from a payment, the overlays that owned these entries are gone.
+  if (overlayDepth() > 0) move(-overlayDepth())
+  return place
+}
+
+function overlayDepth() {
+  const entry = currentOverlayEntry()
+  return entry ? entry.under.length + 1 : 0
+}
+
+function navigate(address: string, replacing: boolean, { usr = null, scroll }: NavigateOptions = {}) {
+  const write = () => {
+    const target = new URL(address, window.location.href).href
+    if (replacing || !mayPushEntry() || target === window.location.href) {
+      window.history.replaceState({ key: entryState().key, usr }, '', target)
+      announce('replace', scroll === false)
+    } else {
+      window.history.pushState({ key: newKey(), usr }, '', target)
+      announce('push', scroll === false)
+    }
+  }
+  whenHistoryRests(() => {
+    if (overlayDepth() === 0) return write()
+    waiting.unshift(write)
+    move(-overlayDepth())
+  })
+}
+
+export const currentPlace = start
+
+/** Told only when the page's key or address changed, so overlays never redraw a page. */
+export const onPlaceChange = placeChanged.on
+
+export const push = (address: string, options?: NavigateOptions) => navigate(address, false, options)
+
+export const replace = (address: string, options?: NavigateOptions) => navigate(address, true, options)
+
+/** To the previous page, over whatever overlay entries lie on this one. */
+export const back = () => whenHistoryRests(() => move(-overlayDepth() - 1))
+
+export const historyLength = () => window.history.length
+
+/** One step back as if the user had pressed the browser's button: the newest overlay is asked to close. */
+export const pressBack = () => whenHistoryRests(() => window.history.back())
+
+export function currentOverlayEntry(): DrawerHistoryEntry | null {
+  const { drawerId, type = 'drawer', timestamp = 0, under = [] }: Partial<EntryState> = window.history.state ?? {}
+  return typeof drawerId === 'string' ? { drawerId, type, timestamp, under } : null
+}
+
+/** Call inside `whenHistoryRests`, and only while `mayPushEntry`. */
+export function pushOverlayEntry(entry: Omit<DrawerHistoryEntry, 'under'>) {
+  const { key, usr } = entryState()
+  const top = currentOverlayEntry()
+  window.history.pushState({ key, usr, ...entry, under: top ? [...top.under, top.drawerId] : [] }, '')
+}
+
+/** Moves over overlay entries (negative is back) without closing anything. Call inside `whenHistoryRests`. */
+export const moveOverOverlayEntries = move
+
+/** Told after every move through the history, once the new entry is current. */
+export const onHistoryMove = moved.on
+
+/**
+ * Chromium's back button skips every entry that was pushed after a back press and before the next tap,
+ * and the next back then leaves the panel. Until that tap nothing is pushed.
+ */
+export const mayPushEntry = () => tappedSinceForeignMove
+
+export const onPushAllowed = pushAllowed.on

@@ -1,0 +1,2 @@
+export { Link, type LinkProps } from './link'
+export { type Router, usePath, useQuery, useRouteParams, useRouter } from './route-context'
