@@ -1,0 +1,19 @@
+// The only reader of the build's settings. An empty id or address means that the service is not loaded.
+
+const originOf = (setting: string | undefined) => setting?.replace(/\/+$/, '') || window.location.origin
+
+export const API_BASE_URL = `${originOf(import.meta.env.VITE_API_ORIGIN)}/api`
+/** The public site: booking pages, legal pages and the app's download page. */
+export const SITE_ORIGIN = originOf(import.meta.env.VITE_SITE_ORIGIN)
+/** The object storage that serves uploaded images, without a closing slash. */
+export const STORAGE_URL = originOf(import.meta.env.VITE_STORAGE_URL)
+
+export const ERROR_MONITOR_DSN: string = import.meta.env.VITE_ERROR_MONITOR_DSN ?? ''
+export const CLARITY_ID: string = import.meta.env.VITE_CLARITY_ID ?? ''
+export const CLARITY_SCRIPT_URL: string = import.meta.env.VITE_CLARITY_SCRIPT_URL ?? ''
+export const GOFTINO_ID: string = import.meta.env.VITE_GOFTINO_ID ?? ''
+export const GOFTINO_SCRIPT_URL: string = import.meta.env.VITE_GOFTINO_SCRIPT_URL ?? ''
+
+export const IS_DEVELOPMENT = import.meta.env.DEV
+/** Every page is wrapped in the phone app's boot root, which does nothing outside the phone shell. */
+export const IS_APP_BUILD = true

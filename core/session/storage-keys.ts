@@ -1,0 +1,7 @@
+export const AUTH_STORAGE_KEY = 'auth-storage'
+export const ACCESS_TOKEN_KEY = 'token'
+export const REFRESH_TOKEN_KEY = 'refreshToken'
+export const WORKSPACE_STORAGE_KEY = 'workspace-storage'
+export const SUBSCRIPTION_STORAGE_KEY = 'subscription-storage'
+/** Where earlier versions kept the plan. */
+export const LEGACY_PLAN_KEY = 'plan-storage'

@@ -1,0 +1,20 @@
+import { create } from 'zustand'
+
+/**
+ * The notifier is too heavy for the sign-in page, so the root mounts the kit's Toaster only once this is true.
+ * Nothing is lost meanwhile: the notifier replays its waiting toasts to a Toaster that mounts late.
+ */
+export const useToasterWanted = create(() => false)
+
+export function requestToaster() {
+  useToasterWanted.setState(true)
+}
+
+/** Toasts that share an id never stack. When the notifier cannot be loaded, nothing is shown. */
+export async function showErrorToast(text: string, id: string) {
+  try {
+    const { toast } = await import('sonner')
+    requestToaster()
+    toast.error(text, { id })
+  } catch {}
+}

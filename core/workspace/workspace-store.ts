@@ -1,0 +1,37 @@
+import { create } from 'zustand'
+import { persist } from 'zustand/middleware'
+import { persistedState } from '../local-store'
+import { onSignOut } from '../session/sign-out'
+import { WORKSPACE_STORAGE_KEY } from '../session/storage-keys'
+import type { Workspace, WorkspaceEntry } from './workspace'
+
+interface WorkspaceState {
+  workspaces: WorkspaceEntry[]
+  selectedWorkspace: Workspace | null
+  isLoading: boolean
+  setWorkspaces(workspaces: WorkspaceEntry[]): void
+  setSelectedWorkspace(workspace: Workspace | null): void
+  clearWorkspaces(): void
+  setLoading(isLoading: boolean): void
+}
+
+export const useWorkspaceStore = create<WorkspaceState>()(
+  persist(
+    (set) => ({
+      workspaces: [],
+      selectedWorkspace: null,
+      isLoading: false,
+      setWorkspaces: (workspaces) => set({ workspaces }),
+      setSelectedWorkspace: (selectedWorkspace) => set({ selectedWorkspace }),
+      clearWorkspaces: () => set({ workspaces: [], selectedWorkspace: null }),
+      setLoading: (isLoading) => set({ isLoading }),
+    }),
+    {
+      name: WORKSPACE_STORAGE_KEY,
+      storage: persistedState(),
+      partialize: ({ workspaces, selectedWorkspace }) => ({ workspaces, selectedWorkspace }),
+    },
+  ),
+)
+
+onSignOut(() => useWorkspaceStore.setState({ workspaces: [], selectedWorkspace: null, isLoading: false }))

@@ -1,0 +1,26 @@
+export type WorkspaceRole = 'owner' | 'admin' | 'staff'
+export type WorkspaceMode = 'team' | 'solo'
+
+/** A business in the switcher. */
+export interface WorkspaceEntry {
+  id: string
+  name: string
+  role: WorkspaceRole
+  isActive: boolean
+}
+
+/** What the subscription allows: working alone, or with so many staff members. */
+export interface WorkspaceSeats {
+  mode: WorkspaceMode
+  allowedStaffCount: number
+}
+
+/** The server's record, kept whole. The seats come from the subscription and are missing when that read failed. */
+export interface Workspace extends Partial<WorkspaceSeats> {
+  id: string
+  name: string
+  businessType?: string | null
+  businessTypeLabel?: string | null
+  bookingApproval?: string
+  features?: Record<string, boolean | undefined>
+}
