@@ -1,0 +1,39 @@
+export function startOfDay(date: Date): Date {
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate())
+}
+
+export function endOfDay(date: Date): Date {
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate(), 23, 59, 59, 999)
+}
+
+export function addDays(date: Date, days: number): Date {
+  const moved = new Date(date)
+  moved.setDate(moved.getDate() + days)
+  return moved
+}
+
+export function addWeeks(date: Date, weeks: number): Date {
+  return addDays(date, weeks * 7)
+}
+
+export function isSameDay(a: Date, b: Date): boolean {
+  return a.getFullYear() === b.getFullYear() && a.getMonth() === b.getMonth() && a.getDate() === b.getDate()
+}
+
+/** 0 is Saturday, 6 is Friday: the `dayOfWeek` of the API. */
+export function getWeekdayIndex(date: Date): number {
+  return (date.getDay() + 1) % 7
+}
+
+export function getWeekStart(date: Date): Date {
+  return startOfDay(addDays(date, -getWeekdayIndex(date)))
+}
+
+export function getWeekEnd(date: Date): Date {
+  return endOfDay(addDays(getWeekStart(date), 6))
+}
+
+/** The length of the Gregorian month; for Jalali months see `getJalaliMonthDays`. */
+export function getDaysInMonth(date: Date): number {
+  return new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate()
+}

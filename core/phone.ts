@@ -1,0 +1,19 @@
+import { toEnglishDigits } from './digits'
+
+export const MOBILE_PATTERN = /^09\d{9}$/
+
+/** The stored form only: "09" and nine ASCII digits. Convert typed digits first. */
+export function isMobileNumber(text: string): boolean {
+  return MOBILE_PATTERN.test(text)
+}
+
+/**
+ * A number as address books write it ("+98 912 …", "0098-912-…", "912…") in the stored form.
+ * Any other number comes back as its bare digits, so check the result with `isMobileNumber`.
+ */
+export function normalizeMobile(text: string): string {
+  return toEnglishDigits(text)
+    .replace(/[^\d+]/g, '')
+    .replace(/^\+/, '')
+    .replace(/^(?:98|0098)?(9\d{9})$/, '0$1')
+}
