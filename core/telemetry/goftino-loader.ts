@@ -1,0 +1,63 @@
+import { useEffect, useState } from 'react'
+import { GOFTINO_ID, GOFTINO_SCRIPT_URL } from '../build-flags'
+import { localStore } from '../local-store'
+import type { Account } from '../session/account'
+import { useAuthStore } from '../session/auth-store'
+import { useWorkspaceStore } from '../workspace/workspace-store'
+import { loadScript } from './load-script'
+
+declare global {
+  interface Window {
+    Goftino?: {
+      setWidget(options: { hasIcon: boolean }): void
+      setUser(user: { name: string; phone: string; about: string; forceUpdate: boolean }): void
+      open(): void
+    }
+  }
+}
+
+function loadWidget() {
+  const visitor = localStore.get(`goftino_${GOFTINO_ID}`)
+  loadScript('goftino-widget', GOFTINO_SCRIPT_URL + GOFTINO_ID + (visitor ? `?o=${encodeURIComponent(visitor)}` : ''))
+}
+
+/** A fault in the widget must not take the panel down with it. */
+function tellWidget(call: (widget: NonNullable<Window['Goftino']>) => void) {
+  try {
+    if (window.Goftino) call(window.Goftino)
+  } catch {}
+}
+
+function nameOf({ fullName, firstName, lastName }: Account) {
+  return fullName?.trim() || `${firstName?.trim() ?? ''} ${lastName?.trim() ?? ''}`.trim()
+}
+
+/** Loads the live chat without its floating launcher, and keeps it told who is signed in. */
+export function GoftinoLoader() {
+  const account = useAuthStore((state) => state.account)
+  const workspaceName = useWorkspaceStore((state) => state.selectedWorkspace?.name)
+  const [isReady, setReady] = useState(false)
+
+  useEffect(() => {
+    if (!GOFTINO_ID || !GOFTINO_SCRIPT_URL) return
+    const onReady = () => {
+      tellWidget((widget) => widget.setWidget({ hasIcon: false }))
+      setReady(true)
+    }
+    window.addEventListener('goftino_ready', onReady)
+    if (document.readyState === 'complete') loadWidget()
+    else window.addEventListener('load', loadWidget)
+    return () => {
+      window.removeEventListener('goftino_ready', onReady)
+      window.removeEventListener('load', loadWidget)
+    }
+  }, [])
+
+  useEffect(() => {
+    if (!isReady || !account) return
+    const user = { name: nameOf(account), phone: account.phone ?? '', about: workspaceName ?? '', forceUpdate: true }
+    tellWidget((widget) => widget.setUser(user))
+  }, [isReady, account, workspaceName])
+
+  return null
+}

@@ -1,0 +1,26 @@
+import { Component, type ReactNode } from 'react'
+import { GlobalErrorPage } from './global-error-page'
+
+interface State {
+  error: Error | null
+}
+
+/** Stands round the whole panel and shows the error page in its place when drawing fails. */
+export class RootErrorBoundary extends Component<{ children: ReactNode }, State> {
+  override state: State = { error: null }
+
+  static getDerivedStateFromError(thrown: unknown): State {
+    return { error: thrown instanceof Error ? thrown : new Error(String(thrown)) }
+  }
+
+  private reset = () => {
+    // A browser never fetches a failed module again, so drawing once more would only fail once more.
+    if (this.state.error?.name === 'PageLoadError') window.location.reload()
+    else this.setState({ error: null })
+  }
+
+  override render() {
+    const { error } = this.state
+    return error ? <GlobalErrorPage error={error} reset={this.reset} /> : this.props.children
+  }
+}
