@@ -1,0 +1,22 @@
+import type { ReactNode } from 'react'
+import { cn } from '@/kit/foundation/cn'
+import { StickyFooterSpacer } from './sticky-footer'
+
+/** A form's buttons in a row at the end. Unlike `StickyFooter` it is opaque and brings its own spacer. */
+export function StickyFormActions({ children, className }: { children?: ReactNode; className?: string }) {
+  return (
+    <>
+      <StickyFooterSpacer />
+      <div
+        className={cn(
+          'fixed inset-x-0 bottom-0 z-40 border-t bg-canvas pb-safe lg:static lg:z-auto lg:border-t-0 lg:bg-transparent lg:pb-0',
+          className,
+        )}
+      >
+        <div className="mx-auto flex max-w-app items-center justify-end gap-2 px-4 py-3 lg:px-0 lg:pt-4 lg:pb-0">
+          {children}
+        </div>
+      </div>
+    </>
+  )
+}
