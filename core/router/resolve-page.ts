@@ -25,10 +25,13 @@ export const DYNAMIC_ROUTES: { placeholder: string; routes: DynamicRouteRule[] }
   ],
 }
 
-const segmentsOf = (address: string) => (address.split(/[?#]/, 1)[0] ?? '').split('/').filter(Boolean)
+export const segmentsOf = (address: string) => (address.split(/[?#]/, 1)[0] ?? '').split('/').filter(Boolean)
 
 /** The path of an address without query, fragment and spare slashes: "/x/" and "/x" are one page. */
 export const pathOf = (address: string) => `/${segmentsOf(address).join('/')}`
+
+/** Whether a path is `base` or a page below it: "/settingsx" is not under "/settings". */
+export const liesUnder = (path: string, base: string) => path === base || path.startsWith(`${base}/`)
 
 function decode(segment: string) {
   try {

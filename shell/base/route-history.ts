@@ -1,0 +1,26 @@
+import type { Router } from '@/core/router'
+import { currentPlace } from '@/core/router/history'
+import { pathOf } from '@/core/router/resolve-page'
+
+let current: { path: string; entryKey: string } | null = null
+let previous: string | null = null
+
+/** Called by the layouts on every change of the path. */
+export function recordRoute(visitedPath: string | null) {
+  if (!visitedPath) return
+  const path = pathOf(visitedPath)
+  // A redirect stays in the same history entry and leaves nothing to go back to. The entry tells that, the kind
+  // of the last move doesn't: a pushed page may already have replaced its own address when this runs.
+  const entryKey = currentPlace().key
+  if (current && current.path !== path && current.entryKey !== entryKey) previous = current.path
+  current = { path, entryKey }
+}
+
+/** The path visited before this one; null after a reload or in a new tab. */
+export const previousRoute = () => previous
+
+/** Back to where the user came from, or to `fallback` when going back would leave the panel. */
+export function goBackOr(router: Pick<Router, 'back' | 'replace'>, fallback: string) {
+  if (previous === null) router.replace(fallback)
+  else router.back()
+}
