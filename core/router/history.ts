@@ -170,9 +170,6 @@ export const back = () => whenHistoryRests(() => move(-overlayDepth() - 1))
 
 export const historyLength = () => window.history.length
 
-/** One step back as if the user had pressed the browser's button: the newest overlay is asked to close. */
-export const pressBack = () => whenHistoryRests(() => window.history.back())
-
 export function currentOverlayEntry(): DrawerHistoryEntry | null {
   const { drawerId, type = 'drawer', timestamp = 0, under = [] }: Partial<EntryState> = window.history.state ?? {}
   return typeof drawerId === 'string' ? { drawerId, type, timestamp, under } : null

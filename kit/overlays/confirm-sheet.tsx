@@ -1,0 +1,125 @@
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { Button } from '@/kit/actions/button'
+import { Spinner } from '@/kit/feedback/spinner'
+import { OVERLAY_COPY } from './overlay-copy'
+import {
+  ResponsiveDialog,
+  ResponsiveDialogContent,
+  ResponsiveDialogDescription,
+  ResponsiveDialogFooter,
+  ResponsiveDialogHeader,
+  ResponsiveDialogStep,
+  ResponsiveDialogTitle,
+  ResponsiveNestedDialog,
+  useSheetHost,
+} from './responsive-dialog'
+
+export interface ConfirmSheetProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  title: ReactNode
+  description?: ReactNode
+  confirmLabel: ReactNode
+  /** Awaited. The sheet never closes itself: the caller does, as a rule here, once the action has succeeded. */
+  onConfirm: () => unknown
+  destructive?: boolean
+  pending?: boolean
+  nested?: boolean
+  children?: ReactNode
+}
+
+/** While closed, the value from when it was last open: a sheet keeps its words as it slides away. */
+function useHeldWhileClosed<Value>(open: boolean, value: Value) {
+  const held = useRef(value)
+  useLayoutEffect(() => {
+    if (open) held.current = value
+  })
+  return open ? value : held.current
+}
+
+/** The question before something is deleted, cancelled or discarded. Inside an open sheet it is a step of it. */
+export function ConfirmSheet({
+  open,
+  onOpenChange,
+  confirmLabel,
+  onConfirm,
+  destructive = false,
+  pending = false,
+  nested = false,
+  children,
+  ...texts
+}: ConfirmSheetProps) {
+  const host = useSheetHost()
+  const { title, description } = useHeldWhileClosed(open, texts)
+  const [running, setRunning] = useState(false)
+  // A second tap may come before the button is drawn disabled.
+  const runningNow = useRef(false)
+  const busy = running || pending
+
+  const requestOpen = (next: boolean) => {
+    if (next || !(runningNow.current || pending)) onOpenChange(next)
+  }
+
+  const confirm = async () => {
+    if (runningNow.current || pending || !open) return
+    runningNow.current = true
+    setRunning(true)
+    try {
+      await onConfirm()
+    } finally {
+      runningNow.current = false
+      setRunning(false)
+    }
+  }
+
+  const buttons = (
+    <div className="flex w-full gap-2 *:min-w-fit *:flex-1">
+      <Button
+        type="button"
+        variant={destructive ? 'destructive' : 'default'}
+        disabled={busy}
+        aria-busy={busy}
+        onClick={confirm}
+      >
+        {busy && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
+        {confirmLabel}
+      </Button>
+      <Button type="button" variant="neutral" disabled={busy} onClick={() => requestOpen(false)}>
+        {OVERLAY_COPY.cancel}
+      </Button>
+    </div>
+  )
+
+  if (host) {
+    return (
+      <ResponsiveDialogStep
+        open={open}
+        onBack={() => requestOpen(false)}
+        canGoBack={!busy}
+        title={title}
+        description={description}
+        footer={buttons}
+      >
+        {children}
+      </ResponsiveDialogStep>
+    )
+  }
+
+  const Root = nested ? ResponsiveNestedDialog : ResponsiveDialog
+  return (
+    <Root open={open} onOpenChange={requestOpen} dismissible={!busy}>
+      <ResponsiveDialogContent>
+        <ResponsiveDialogHeader>
+          <ResponsiveDialogTitle>{title}</ResponsiveDialogTitle>
+          {description && (
+            <ResponsiveDialogDescription asChild className="text-body">
+              <div>{description}</div>
+            </ResponsiveDialogDescription>
+          )}
+        </ResponsiveDialogHeader>
+        {children}
+        <ResponsiveDialogFooter>{buttons}</ResponsiveDialogFooter>
+      </ResponsiveDialogContent>
+    </Root>
+  )
+}

@@ -1,0 +1,5 @@
+export const OVERLAY_COPY = {
+  close: 'بستن',
+  back: 'بازگشت',
+  cancel: 'انصراف',
+}
