@@ -29,7 +29,7 @@ function pickableDays(minDate?: Date, maxDate?: Date, disabled: Matcher | Matche
   const first = startOfDay(minDate ?? toGregorian(toJalali(today).year - YEARS_BACK, 1, 1))
   const last = startOfDay(maxDate ?? addJalaliYears(today, YEARS_AHEAD))
   return {
-    startMonth: first > last ? last : first,
+    startMonth: new Date(Math.min(first.getTime(), last.getTime())),
     endMonth: last,
     disabled: [{ before: first }, { after: last }, ...[disabled].flat()],
   }
