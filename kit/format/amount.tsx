@@ -45,7 +45,7 @@ export function Amount({ value, unit = TOMAN, short, sign, size, tone, className
             {shownSign && SIGNS[shownSign]}
             {(short ? formatTomanShort : formatNumberFa)(Math.abs(amount))}
           </span>
-          {unit && <span className="font-medium text-[0.62em] text-ink-2">{unit}</span>}
+          {unit && <span className="font-medium text-[length:max(0.75rem,0.62em)] text-ink-2">{unit}</span>}
         </>
       )}
     </span>
