@@ -1,0 +1,17 @@
+import { accountArea } from './areas/account'
+import { eventsArea } from './areas/events'
+import { setupStatusArea } from './areas/setup-status'
+import { signInArea } from './areas/sign-in'
+import { subscriptionArea } from './areas/subscription'
+import { workspacesArea } from './areas/workspaces'
+import type { Area } from './platform/route'
+
+export const AREAS: Area[] = [
+  // In alphabetical order; no route depends on its place.
+  accountArea,
+  eventsArea,
+  setupStatusArea,
+  signInArea,
+  subscriptionArea,
+  workspacesArea,
+]

@@ -1,0 +1,133 @@
+import { z } from 'zod'
+import { instantToWire } from '@/core/dates/tehran'
+import { ok, refuse } from '../platform/answers'
+import { type Area, route } from '../platform/route'
+import type { Stored } from '../platform/store'
+import { appointments } from '../records/appointments'
+import { customers } from '../records/customers'
+import { members, NEW_MEMBER } from '../records/members'
+import { services } from '../records/services'
+import {
+  BOOKING_APPROVALS,
+  BUSINESS_TYPE_LABELS,
+  type BusinessType,
+  NEW_WORKSPACE,
+  ONBOARDING_MODES,
+  type Workspace,
+  workspaces,
+} from '../records/workspaces'
+import { startTrial } from './subscription'
+
+const OWNED_WORKSPACES_MAX = 3
+
+const WORKSPACES_COPY = {
+  nameMissing: 'نام مجموعه را بنویسید.',
+  nameTooLong: 'نام مجموعه حداکثر ۱۰۰ حرف است.',
+  labelTooLong: 'حداکثر ۶۰ حرف بنویسید.',
+  limitReached: 'بیشتر از ۳ مجموعه نمی‌شود ساخت.',
+}
+
+const tidyText = () => z.string().overwrite((text) => text.replace(/\s+/g, ' ').trim())
+
+const typeBody = z.object({
+  businessType: z.enum(Object.keys(BUSINESS_TYPE_LABELS) as BusinessType[]),
+  businessTypeLabel: tidyText().max(60, WORKSPACES_COPY.labelTooLong).nullish(),
+})
+
+const createBody = typeBody.partial().extend({
+  name: tidyText().min(1, WORKSPACES_COPY.nameMissing).max(100, WORKSPACES_COPY.nameTooLong),
+})
+
+const onboardingBody = z
+  .object({ mode: z.enum(ONBOARDING_MODES).nullable(), sessionId: z.string().nullable() })
+  .partial()
+
+function chosenType({ businessType, businessTypeLabel }: Partial<z.output<typeof typeBody>>) {
+  return {
+    businessType: businessType ?? null,
+    businessTypeLabel: (businessType === 'other' && businessTypeLabel) || null,
+  }
+}
+
+function answerOf({ createdAt, updatedAt, completedAt, ...workspace }: Stored<Workspace>) {
+  return {
+    ...workspace,
+    completedAt: completedAt && instantToWire(completedAt),
+    createdAt: instantToWire(createdAt),
+    updatedAt: instantToWire(updatedAt),
+  }
+}
+
+export const workspacesArea: Area = {
+  routes: [
+    route(
+      'POST /workspace/workspaces',
+      { need: 'account', keyed: true, body: createBody },
+      ({ store, now, account, body }) => {
+        if (store.list(members, { accountId: account.id, role: 'owner' }).length >= OWNED_WORKSPACES_MAX) {
+          refuse(409, 'WORKSPACE_LIMIT_REACHED', WORKSPACES_COPY.limitReached)
+        }
+        const workspace = store.put(workspaces, { ...NEW_WORKSPACE, name: body.name, ...chosenType(body) })
+        store.put(members, { ...NEW_MEMBER, workspaceId: workspace.id, accountId: account.id, role: 'owner' })
+        startTrial(store, workspace.id, now)
+        return ok({ workspace: answerOf(workspace) })
+      },
+    ),
+
+    route('GET /workspace/workspaces/:workspaceId', { need: 'member' }, ({ workspace }) =>
+      ok({ workspace: answerOf(workspace) }),
+    ),
+
+    route('GET /workspace/:workspaceId/summary', { need: 'member' }, ({ store, workspace }) => {
+      const own = { workspaceId: workspace.id }
+      return ok({
+        workspace: answerOf(workspace),
+        counts: {
+          members: store.list(members, own).length,
+          services: store.list(services, own).length,
+          customers: store.list(customers, own).length,
+          pendingAppointments: store.list(appointments, { ...own, status: 'pending' }).length,
+        },
+      })
+    }),
+
+    route(
+      'PUT /workspace/workspaces/:workspaceId/business-type',
+      { need: 'owner', body: typeBody },
+      ({ store, workspace, body }) => {
+        const type = chosenType(body)
+        store.put(workspaces, { ...workspace, ...type })
+        return ok(type)
+      },
+    ),
+
+    route(
+      'PUT /workspace/workspaces/:workspaceId/booking-approval',
+      { need: 'admin', body: z.object({ bookingApproval: z.enum(BOOKING_APPROVALS) }) },
+      ({ store, workspace, body }) => {
+        store.put(workspaces, { ...workspace, ...body })
+        return ok(body)
+      },
+    ),
+
+    route(
+      'PATCH /workspace/workspaces/:workspaceId/onboarding',
+      { need: 'owner', body: onboardingBody },
+      ({ store, workspace, body }) => {
+        const saved = store.put(workspaces, { ...workspace, onboarding: { ...workspace.onboarding, ...body } })
+        return ok({ workspace: answerOf(saved) })
+      },
+    ),
+
+    route('POST /workspace/:workspaceId/agent/onboarding/manual', { need: 'owner' }, ({ store, workspace }) => {
+      const { onboarding } = store.put(workspaces, {
+        ...workspace,
+        onboarding: { ...workspace.onboarding, mode: 'manual' },
+      })
+      return ok({ onboarding })
+    }),
+
+    // No language model stands behind this server, so the onboarding hands a new owner over to the panel.
+    route('GET /workspace/agent/llm-status', { need: 'account' }, () => ok({ available: false })),
+  ],
+}

@@ -1,0 +1,55 @@
+import type { Moment } from './platform/clock'
+import type { ControlCommands, TestDevice } from './platform/control'
+import type { Fault } from './platform/faults'
+import { bindPattern, segmentsOf } from './platform/route'
+
+/** Steers a server that was started with `control`. */
+export function controlClient(origin: string) {
+  async function send<Name extends keyof ControlCommands>(name: Name, ...values: Parameters<ControlCommands[Name]>) {
+    const response = await fetch(`${origin}/__control/${name}`, { method: 'POST', body: JSON.stringify(values) })
+    if (!response.ok) throw new Error(`Control command ${name} failed: ${await response.text()}`)
+    return ((await response.json()) as { result: ReturnType<ControlCommands[Name]> }).result
+  }
+
+  return {
+    /** Back to the seed and the starting moment, with no sessions, faults or noted requests. */
+    reset: () => send('reset'),
+
+    /** `clear` removes this fault and lets the requests that it holds go on. */
+    async fault(fault: Fault) {
+      const id = await send('addFault', fault)
+      return { clear: () => send('clearFaults', id) }
+    },
+    clearFaults: () => send('clearFaults'),
+
+    now: () => send('now'),
+    setClock: (moment: Moment) => send('setClock', moment),
+    advance: (ms: number) => send('advance', ms),
+
+    /** The code last sent to a phone. */
+    codeFor: (phone: string) => send('codeFor', phone),
+    /** For "/support-login#code=…": signs in as the workspace's owner, once, within 10 minutes. */
+    supportCode: (workspaceId: string) => send('supportCode', workspaceId),
+    /** A token pair without the code step. */
+    signIn: (phone: string, device: TestDevice = {}) => send('signIn', phone, device),
+    /** As if the account had signed out everywhere from another device. */
+    endSessions: (phone: string) => send('endSessions', phone),
+    /** For the tokens issued from now on. */
+    setAccessTokenLife: (seconds: number) => send('setAccessTokenLife', seconds),
+    /** Every access token is dead at once; the sessions can still refresh. */
+    expireAccessTokens: () => send('expireAccessTokens'),
+
+    /** What the API was asked, in order of arrival: all of it, or what fits "POST /orders/:id/items". */
+    async requests(fitting?: `${string} /${string}`) {
+      const requests = await send('requests')
+      if (!fitting) return requests
+      const [method, pattern = ''] = fitting.split(' ')
+      return requests.filter((seen) => seen.method === method && bindPattern(pattern, segmentsOf(seen.path) ?? []))
+    },
+    clearRequests: () => send('clearRequests'),
+    /** The analytics events received. */
+    events: () => send('events'),
+  }
+}
+
+export type ControlClient = ReturnType<typeof controlClient>

@@ -1,0 +1,72 @@
+import { createHash } from 'node:crypto'
+import { readFileSync, statSync } from 'node:fs'
+import { extname, join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import { getMimeType } from 'hono/utils/mime'
+import { resolvePage } from '@/core/router/resolve-page'
+import { segmentsOf } from './platform/route'
+
+const COMPRESSIBLE = new Set(['.html', '.js', '.mjs', '.css', '.json', '.webmanifest', '.svg', '.txt', '.map'])
+
+function statOf(file: string) {
+  try {
+    const stat = statSync(file)
+    return stat.isFile() ? stat : null
+  } catch {
+    return null
+  }
+}
+
+/** Serves the built panel the way a static host with the record-address rule does. */
+export function createPanelHost(panelDir: string) {
+  const cache = new Map<string, { changedAt: number; etag: string; plain: Buffer; gzipped?: Buffer }>()
+
+  /** The file at an address path; null when there is none or the path tries to leave the folder. */
+  function fileAt(path: string) {
+    const segments = segmentsOf(path)
+    if (!segments || segments.some((segment) => segment === '..' || /[/\\]/.test(segment))) return null
+    const file = join(panelDir, ...segments)
+    return statOf(file) && file
+  }
+
+  function contentOf(file: string) {
+    const changedAt = statOf(file)?.mtimeMs ?? 0
+    const cached = cache.get(file)
+    if (cached?.changedAt === changedAt) return cached
+    const plain = readFileSync(file)
+    const etag = `W/"${createHash('sha1').update(plain).digest('base64url')}"`
+    const content = { changedAt, etag, plain, gzipped: COMPRESSIBLE.has(extname(file)) ? gzipSync(plain) : undefined }
+    cache.set(file, content)
+    return content
+  }
+
+  function send(request: Request, file: string, status: number, immutable = false) {
+    const { etag, plain, gzipped } = contentOf(file)
+    const headers = new Headers({
+      'Content-Type': getMimeType(file) ?? 'application/octet-stream',
+      'Cache-Control': immutable ? 'public, max-age=31536000, immutable' : 'no-cache',
+      'X-Content-Type-Options': 'nosniff',
+      Vary: 'Accept-Encoding',
+      ETag: etag,
+    })
+    if (status === 200 && request.headers.get('If-None-Match') === etag)
+      return new Response(null, { status: 304, headers })
+    const body = gzipped && /\bgzip\b/.test(request.headers.get('Accept-Encoding') ?? '') ? gzipped : plain
+    if (body === gzipped) headers.set('Content-Encoding', 'gzip')
+    headers.set('Content-Length', String(body.length))
+    return new Response(body as BodyInit, { status, headers })
+  }
+
+  const pageFile = (page: string) => fileAt(`${page}/index.html`)
+
+  return (request: Request) => {
+    const { pathname } = new URL(request.url)
+    const file = fileAt(pathname)
+    if (file) return send(request, file, 200, pathname.startsWith('/assets/'))
+    const resolved = resolvePage(pathname, (path) => pageFile(path) !== null)
+    const page = resolved && pageFile(resolved.page)
+    if (page) return send(request, page, 200)
+    const notFound = fileAt('/404.html')
+    return notFound ? send(request, notFound, 404) : new Response('Not found', { status: 404 })
+  }
+}

@@ -1,0 +1,94 @@
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
+import sqlite, { type JSValue, type Statement } from 'node-sqlite3-wasm'
+
+const SCHEMA = `
+  CREATE TABLE IF NOT EXISTS records (
+    id TEXT NOT NULL, kind TEXT NOT NULL, workspace TEXT NOT NULL, data TEXT NOT NULL,
+    createdAt INTEGER NOT NULL, updatedAt INTEGER NOT NULL, PRIMARY KEY (kind, id));
+  CREATE INDEX IF NOT EXISTS recordsOfWorkspace ON records (kind, workspace, createdAt);
+  CREATE TABLE IF NOT EXISTS uniques (
+    kind TEXT NOT NULL, scope TEXT NOT NULL, value TEXT NOT NULL, id TEXT NOT NULL, PRIMARY KEY (kind, scope, value));
+  CREATE INDEX IF NOT EXISTS uniquesOfRecord ON uniques (kind, id);
+  CREATE TABLE IF NOT EXISTS counters (name TEXT PRIMARY KEY, value INTEGER NOT NULL);
+  CREATE TABLE IF NOT EXISTS changes (
+    workspace TEXT NOT NULL, n INTEGER NOT NULL, entity TEXT NOT NULL, id TEXT NOT NULL, op TEXT NOT NULL,
+    PRIMARY KEY (workspace, n));
+  CREATE TABLE IF NOT EXISTS answers (
+    account TEXT NOT NULL, key TEXT NOT NULL, status INTEGER NOT NULL, body TEXT NOT NULL, PRIMARY KEY (account, key));
+  CREATE TABLE IF NOT EXISTS blobs (key TEXT PRIMARY KEY, type TEXT NOT NULL, bytes BLOB NOT NULL);`
+
+const TABLES = ['records', 'uniques', 'counters', 'changes', 'answers', 'blobs']
+
+function isRunning(pid: number) {
+  try {
+    return pid > 0 && process.kill(pid, 0)
+  } catch {
+    return false
+  }
+}
+
+/** A killed server leaves its lock behind, but the lock of a running one must stay: two writers ruin the file. */
+function claim(file: string) {
+  mkdirSync(dirname(file), { recursive: true })
+  const pidFile = `${file}.pid`
+  const holder = existsSync(pidFile) ? Number(readFileSync(pidFile, 'utf8')) : 0
+  if (holder !== process.pid && isRunning(holder)) {
+    throw new Error(`${file} is in use by process ${holder}. Stop that server, or delete ${pidFile} if it is none.`)
+  }
+  writeFileSync(pidFile, String(process.pid))
+  rmSync(`${file}.lock`, { recursive: true, force: true })
+}
+
+/** SQLite with prepared statements and transactions; in memory when no file is named. */
+export class Database {
+  readonly #sqlite
+  readonly #statements = new Map<string, Statement>()
+
+  constructor(private readonly file?: string) {
+    if (file) claim(file)
+    this.#sqlite = new sqlite.Database(file)
+    // The write-ahead log lets a killed server start again from its last commit. This build has no shared memory,
+    // so the log needs the exclusive lock.
+    if (file) this.#sqlite.exec('PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL')
+    this.#sqlite.exec(SCHEMA)
+  }
+
+  query<Row>(sql: string, ...values: JSValue[]) {
+    const statement = this.#statements.get(sql) ?? this.#sqlite.prepare(sql)
+    this.#statements.delete(sql)
+    // A statement that failed repeats its error at the next use, so only one that ran is kept.
+    try {
+      const rows = statement.all(values) as Row[]
+      this.#statements.set(sql, statement)
+      return rows
+    } catch (error) {
+      try {
+        statement.finalize()
+      } catch {}
+      throw error
+    }
+  }
+
+  transaction<T>(work: () => T) {
+    this.query('BEGIN')
+    try {
+      const result = work()
+      this.query('COMMIT')
+      return result
+    } finally {
+      if (this.#sqlite.inTransaction) this.query('ROLLBACK')
+    }
+  }
+
+  empty() {
+    for (const table of TABLES) this.query(`DELETE FROM ${table}`)
+  }
+
+  close() {
+    for (const statement of this.#statements.values()) statement.finalize()
+    this.#statements.clear()
+    this.#sqlite.close()
+    if (this.file) rmSync(`${this.file}.pid`, { force: true })
+  }
+}

@@ -1,0 +1,27 @@
+import { json, PLATFORM_COPY, type PlainAnswer, refuse } from './answers'
+import type { Database } from './database'
+
+/** Running keys live in memory, so a server that is killed frees them; only successes are stored. */
+export class IdempotencyKeys {
+  readonly #running = new Set<string>()
+
+  constructor(private readonly database: Database) {}
+
+  reserve(accountId: string, key: string) {
+    const name = `${accountId} ${key}`
+    if (this.#running.has(name)) refuse(409, 'IDEMPOTENCY_IN_PROGRESS', PLATFORM_COPY.inProgress)
+    this.#running.add(name)
+    return {
+      earlierAnswer: (): PlainAnswer | undefined => {
+        const sql = 'SELECT status, body FROM answers WHERE account = ? AND key = ?'
+        const [stored] = this.database.query<{ status: number; body: string }>(sql, accountId, key)
+        return stored && { ...json(stored.status, null), body: stored.body }
+      },
+      /** Called inside the write's own transaction. */
+      remember: ({ status, body }: PlainAnswer) => {
+        if (status < 300) this.database.query('INSERT INTO answers VALUES (?, ?, ?, ?)', accountId, key, status, body)
+      },
+      release: () => void this.#running.delete(name),
+    }
+  }
+}

@@ -1,0 +1,80 @@
+import { Clock, type Moment } from './clock'
+import { Database } from './database'
+import { Faults } from './faults'
+import { IdempotencyKeys } from './idempotency'
+import type { Area, Settings } from './route'
+import { Store } from './store'
+import { ACCESS_TOKEN_SECONDS } from './tokens'
+
+export interface SeenRequest {
+  method: string
+  /** Below "/api", without the query. */
+  path: string
+  query: Record<string, string>
+  body?: unknown
+  idempotencyKey?: string
+  /** Null while it runs, 0 when its connection was cut. */
+  status: number | null
+}
+
+interface RuntimeOptions {
+  areas: Area[]
+  seed: (store: Store, now: number) => void
+  databaseFile?: string
+  now?: Moment
+  signInCode?: string
+  keepsRequests: boolean
+  log: Settings['log']
+}
+
+/** Everything that one running server holds. */
+export function createRuntime({ areas, seed, databaseFile, now, signInCode, keepsRequests, log }: RuntimeOptions) {
+  const clock = new Clock()
+  clock.set(now)
+  const database = new Database(databaseFile)
+  const store = new Store(database, clock)
+  const faults = new Faults()
+  const settings: Settings = {
+    origin: '',
+    outsideOrigin: '',
+    signInCode,
+    accessTokenSeconds: ACCESS_TOKEN_SECONDS,
+    log,
+  }
+  const requests: SeenRequest[] = []
+
+  const seedOnce = () => store.next('starts') === 1 && seed(store, clock.now())
+  store.transaction(seedOnce)
+
+  const runtime = {
+    areas,
+    clock,
+    store,
+    faults,
+    settings,
+    requests,
+    keepsRequests,
+    keys: new IdempotencyKeys(database),
+    /** Rises at every reset and at the close: a request held back from before must not touch what comes after. */
+    life: 0,
+    reset() {
+      runtime.life++
+      faults.clear()
+      requests.length = 0
+      settings.accessTokenSeconds = ACCESS_TOKEN_SECONDS
+      clock.set(now)
+      store.transaction(() => {
+        database.empty()
+        seedOnce()
+      })
+    },
+    close() {
+      runtime.life++
+      faults.clear()
+      database.close()
+    },
+  }
+  return runtime
+}
+
+export type Runtime = ReturnType<typeof createRuntime>

@@ -1,0 +1,171 @@
+import { PLATFORM_COPY, refuse } from './answers'
+import type { Clock } from './clock'
+import type { Database } from './database'
+import { newId } from './ids'
+
+/** What the store adds to every record. Times are epoch milliseconds. */
+export interface Stamps {
+  id: string
+  createdAt: number
+  updatedAt: number
+}
+
+export type Stored<T> = T & Stamps
+
+export interface Kind<T> {
+  name: string
+  /** A value that no two records of one workspace may share; null takes part in nothing. See `findUnique`. */
+  unique?(record: Stored<T>): string | null
+  /** The owning workspace, where it is not the record's `workspaceId`. */
+  workspaceOf?(record: Stored<T>): string
+  /** Code and text of the 404 for a record that is not there. */
+  missing?: [code: string, message: string]
+}
+
+export const defineKind = <T extends object>(name: string, rules: Omit<Kind<T>, 'name'> = {}): Kind<T> => ({
+  name,
+  ...rules,
+})
+
+export function workspaceIdOf<T>(kind: Kind<T>, record: Stored<T>) {
+  return kind.workspaceOf?.(record) ?? (record as { workspaceId?: string }).workspaceId ?? ''
+}
+
+/** A record with a `deletedAt` is kept for the history that names it, and is otherwise gone. */
+export const isDeleted = (record: object) => 'deletedAt' in record && record.deletedAt !== null
+
+export interface Change {
+  n: number
+  entity: string
+  id: string
+  op: 'put' | 'remove'
+}
+
+/** Fields that must be equal. An undefined value asks for nothing, so optional filters pass straight in. */
+type Where<T> = { [Field in keyof T]?: Extract<T[Field], string | number | boolean | null> }
+
+type Row = Stamps & { data: string }
+
+const recordOf = <T>({ data, ...stamps }: Row): Stored<T> => Object.assign(JSON.parse(data), stamps)
+
+const SELECT = 'SELECT id, data, createdAt, updatedAt FROM records WHERE kind = ?'
+
+export class Store {
+  readonly #listeners = new Set<() => void>()
+  #wrote = false
+
+  constructor(
+    private readonly database: Database,
+    private readonly clock: Clock,
+  ) {}
+
+  /** Of any workspace, deleted or not. For an id that the caller sent, use the context's `find`. */
+  get<T>(kind: Kind<T>, id: string | null | undefined) {
+    const [row] = this.database.query<Row>(`${SELECT} AND id = ?`, kind.name, id ?? '')
+    return row && recordOf<T>(row)
+  }
+
+  /** A record that another stored record points to: its absence is a fault of the server. */
+  linked<T>(kind: Kind<T>, id: string) {
+    const record = this.get(kind, id)
+    if (!record) throw new Error(`${kind.name} ${id} is referred to but not stored`)
+    return record
+  }
+
+  /** Oldest first. */
+  list<T>(kind: Kind<T>, where: NoInfer<Where<T>> = {}, { withDeleted = false } = {}) {
+    let sql = SELECT
+    const values: (string | number | boolean | null)[] = [kind.name]
+    for (const [field, value] of Object.entries(where) as [string, (typeof values)[number] | undefined][]) {
+      if (value === undefined) continue
+      sql += field === 'workspaceId' ? ' AND workspace = ?' : ' AND json_extract(data, ?) IS ?'
+      values.push(...(field === 'workspaceId' ? [value] : [`$.${field}`, value]))
+    }
+    const records = this.database.query<Row>(`${sql} ORDER BY createdAt, rowid`, ...values).map(recordOf<T>)
+    return withDeleted ? records : records.filter((record) => !isDeleted(record))
+  }
+
+  /** The holder of a kind's `unique` value, deleted or not. */
+  findUnique<T>(kind: Kind<T>, value: string, workspaceId = '') {
+    const sql = 'SELECT id FROM uniques WHERE kind = ? AND scope = ? AND value = ?'
+    const [holder] = this.database.query<{ id: string }>(sql, kind.name, workspaceId, value)
+    return holder && this.get(kind, holder.id)
+  }
+
+  /** Creates a record, or replaces the one with its id: `put(customers, { ...customer, notes })`. */
+  put<T>(kind: Kind<T>, fields: NoInfer<T> & Partial<Stamps>): Stored<T> {
+    const now = this.clock.now()
+    const { id = newId(), createdAt = now, updatedAt: _, ...data } = fields
+    const record = { ...fields, id, createdAt, updatedAt: now }
+    const workspace = workspaceIdOf(kind, record)
+    if (kind.unique) this.#keepUnique(kind, record, workspace)
+    const [stored] = this.database.query<{ createdAt: number }>(
+      `INSERT INTO records VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT (kind, id) DO UPDATE
+       SET workspace = excluded.workspace, data = excluded.data, updatedAt = excluded.updatedAt RETURNING createdAt`,
+      ...[id, kind.name, workspace, JSON.stringify(data), createdAt, now],
+    )
+    this.#numberChange(workspace, kind.name, id, 'put')
+    return { ...record, ...stored }
+  }
+
+  remove<T>(kind: Kind<T>, id: string) {
+    const sql = 'DELETE FROM records WHERE kind = ? AND id = ? RETURNING workspace'
+    const [removed] = this.database.query<{ workspace: string }>(sql, kind.name, id)
+    if (!removed) return
+    this.database.query('DELETE FROM uniques WHERE kind = ? AND id = ?', kind.name, id)
+    this.#numberChange(removed.workspace, kind.name, id, 'remove')
+  }
+
+  /** Counts 1, 2, 3 … under a name. */
+  next(counter: string) {
+    const sql = 'INSERT INTO counters VALUES (?, 1) ON CONFLICT (name) DO UPDATE SET value = value + 1 RETURNING value'
+    return Number(this.database.query<{ value: number }>(sql, counter)[0]?.value)
+  }
+
+  changesAfter(workspaceId: string, n: number) {
+    const sql = 'SELECT n, entity, id, op FROM changes WHERE workspace = ? AND n > ? ORDER BY n'
+    return this.database.query<Change>(sql, workspaceId, n)
+  }
+
+  getBlob(key: string) {
+    return this.database.query<{ type: string; bytes: Uint8Array }>(
+      'SELECT type, bytes FROM blobs WHERE key = ?',
+      key,
+    )[0]
+  }
+
+  putBlob(key: string, type: string, bytes: Uint8Array) {
+    this.database.query('INSERT OR REPLACE INTO blobs VALUES (?, ?, ?)', key, type, bytes)
+  }
+
+  /** Everything or nothing. A handler already runs inside one. */
+  transaction<T>(work: () => T) {
+    this.#wrote = false
+    const result = this.database.transaction(work)
+    if (this.#wrote) for (const listener of [...this.#listeners]) listener()
+    return result
+  }
+
+  /** Calls the listener after each transaction that changed a record, until the returned function is called. */
+  onChange(listener: () => void) {
+    this.#listeners.add(listener)
+    return () => void this.#listeners.delete(listener)
+  }
+
+  #keepUnique<T>(kind: Kind<T>, record: Stored<T>, workspace: string) {
+    const value = kind.unique?.(record) ?? null
+    const holder = value === null ? undefined : this.findUnique(kind, value, workspace)
+    if (holder?.id === record.id) return
+    if (holder) refuse(409, 'ALREADY_EXISTS', PLATFORM_COPY.duplicate)
+    this.database.query('DELETE FROM uniques WHERE kind = ? AND id = ?', kind.name, record.id)
+    if (value !== null)
+      this.database.query('INSERT INTO uniques VALUES (?, ?, ?, ?)', kind.name, workspace, value, record.id)
+  }
+
+  #numberChange(workspace: string, entity: string, id: string, op: Change['op']) {
+    this.#wrote = true
+    if (!workspace) return
+    const n = this.next(`changes/${workspace}`)
+    this.database.query('INSERT INTO changes VALUES (?, ?, ?, ?, ?)', workspace, n, entity, id, op)
+  }
+}

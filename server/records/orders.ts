@@ -1,0 +1,47 @@
+import { defineKind, type Store } from '../platform/store'
+import type { AppointmentStatus } from './appointments'
+
+/** Money is whole toman. Name and price are copied from the service, so later edits leave past visits alone. */
+export interface OrderItem {
+  id: string
+  serviceId: string
+  serviceName: string
+  /** The member's id. */
+  staffId: string | null
+  /** Minutes. */
+  duration: number
+  quantity: number
+  unitPrice: number
+  discountAmount: number
+  notes: string | null
+}
+
+export interface Order {
+  workspaceId: string
+  orderNumber: string
+  customerId: string | null
+  /** Null for a walk-in sale. */
+  appointmentId: string | null
+  /** Follows the appointment's status where there is one. */
+  orderStatus: AppointmentStatus
+  isOpen: boolean
+  notes: string
+  items: OrderItem[]
+}
+
+export const orders = defineKind<Order>('order', {
+  unique: ({ orderNumber }) => orderNumber,
+  missing: ['ORDER_NOT_FOUND', 'سفارش پیدا نشد.'],
+})
+
+export const nextOrderNumber = (store: Store, workspaceId: string) => String(1000 + store.next(`orders/${workspaceId}`))
+
+export const totalPriceOf = ({ unitPrice, quantity, discountAmount }: OrderItem) =>
+  unitPrice * quantity - discountAmount
+
+/** Never stored, so that they cannot disagree with the items. */
+export function totalsOf({ items }: Order) {
+  const subtotal = items.reduce((sum, { unitPrice, quantity }) => sum + unitPrice * quantity, 0)
+  const totalAmount = items.reduce((sum, item) => sum + totalPriceOf(item), 0)
+  return { subtotal, discountAmount: subtotal - totalAmount, taxAmount: 0, totalAmount }
+}

@@ -1,0 +1,34 @@
+import { defineKind } from '../platform/store'
+
+/** One signed-in device. Tokens are kept only as hashes; ending a session is removing it. */
+export interface Session {
+  accountId: string
+  client: 'web' | 'android'
+  userAgent: string
+  /** When the sign-in of a support staff member ends; null for the account's own devices. */
+  supportUntil: number | null
+  lastSeenAt: number
+  accessTokens: { hash: string; expiresAt: number }[]
+  refreshHash: string
+  /** The refresh token before the current one, honoured a little longer. */
+  replaced: { hash: string; salt: string; until: number } | null
+}
+
+export const sessions = defineKind<Session>('session')
+
+export interface SignInCode {
+  phone: string
+  code: string
+  expiresAt: number
+  triesLeft: number
+}
+
+export const signInCodes = defineKind<SignInCode>('signInCode', { unique: ({ phone }) => phone })
+
+export interface SupportCode {
+  hash: string
+  forWorkspaceId: string
+  expiresAt: number
+}
+
+export const supportCodes = defineKind<SupportCode>('supportCode', { unique: ({ hash }) => hash })

@@ -1,0 +1,17 @@
+import { seedBusinesses } from './seed/businesses'
+import type { Seed } from './seed/context'
+import { seedCustomers } from './seed/customers'
+import { seedServices } from './seed/services'
+import { seedSubscriptions } from './seed/subscriptions'
+import { seedVisits } from './seed/visits'
+import { seedWorkingHours } from './seed/working-hours'
+
+export const SEEDS: Seed[] = [
+  // Run in this order: each may read what the earlier ones stored.
+  seedBusinesses,
+  seedSubscriptions,
+  seedServices,
+  seedWorkingHours,
+  seedCustomers,
+  seedVisits,
+]

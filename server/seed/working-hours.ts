@@ -1,0 +1,49 @@
+import { seedId } from '../platform/ids'
+import { workingHours } from '../records/working-hours'
+import type { Seed } from './context'
+import { SAMPLE } from './sample'
+
+const THURSDAY = 5
+
+export const seedWorkingHours: Seed = ({ store, closedWeekday, day, workingDay }) => {
+  const { businessA, businessB, onLeave } = SAMPLE
+
+  for (let dayOfWeek = 0; dayOfWeek < 7; dayOfWeek++) {
+    const isActive = dayOfWeek !== closedWeekday
+    const open = (workspaceId: string, startTime: string, endTime: string) =>
+      store.put(workingHours, {
+        id: seedId(`hours/${workspaceId}/${dayOfWeek}/${startTime}`),
+        workspaceId,
+        entityType: 'workspace',
+        entityId: workspaceId,
+        format: 'allow',
+        period: 'weekly',
+        dayOfWeek,
+        date: null,
+        startTime,
+        endTime,
+        isActive,
+      })
+
+    if (dayOfWeek === THURSDAY) {
+      open(businessA.id, '09:00', '13:00')
+      open(businessA.id, '14:00', '20:00')
+    } else if (isActive) open(businessA.id, '09:00', '20:00')
+    else open(businessA.id, '10:00', '14:00')
+    if (isActive) open(businessB.id, '16:00', '21:00')
+  }
+
+  store.put(workingHours, {
+    id: seedId('hours/leave'),
+    workspaceId: businessA.id,
+    entityType: 'user',
+    entityId: onLeave.memberId,
+    format: 'block',
+    period: 'once',
+    dayOfWeek: null,
+    date: day(workingDay(3)),
+    startTime: '00:00',
+    endTime: '23:59',
+    isActive: true,
+  })
+}

@@ -1,0 +1,102 @@
+import { AREAS } from './area-list'
+import { createPanelHost } from './panel-host'
+import type { Moment } from './platform/clock'
+import { createControl } from './platform/control'
+import { createApp, listen } from './platform/listen'
+import { createPipeline, responseOf } from './platform/pipeline'
+import type { Area } from './platform/route'
+import { createRuntime, type Runtime } from './platform/runtime'
+import { seedContext } from './seed/context'
+import { SEEDS } from './seed-list'
+
+export interface PlatformOptions {
+  /** Any free port by default. */
+  port?: number
+  outsidePort?: number
+  /** Without a file the data lives in memory. A new database is filled with the sample businesses. */
+  databaseFile?: string
+  /** Opens the commands of `controlClient`. They sign anybody in: for tests only. */
+  control?: boolean
+  /** Where the clock starts, also after a reset. */
+  now?: Moment
+  /** The code of every sign-in; a random one each time by default. */
+  signInCode?: string
+  /** Seeds 3,000 customers in place of 30. */
+  manyCustomers?: boolean
+  /** The built panel, served on the same origin as the API. */
+  panelDir?: string
+  /** Gets the sign-in codes; nothing is printed by default. */
+  log?: (line: string) => void
+  /** Every area by default; the frame's own tests bring theirs. */
+  areas?: Area[]
+}
+
+export interface Platform {
+  /** The API is at `${origin}/api`. */
+  origin: string
+  outsideOrigin: string
+  store: Runtime['store']
+  close(): Promise<void>
+}
+
+function mainApp(runtime: Runtime, { control, panelDir }: PlatformOptions) {
+  const app = createApp()
+  const api = createPipeline(
+    runtime,
+    runtime.areas.flatMap(({ routes }) => routes),
+    '/api',
+  )
+  app.all('/api/*', ({ env }) => api(env))
+  if (control) {
+    const run = createControl(runtime)
+    app.post('/__control/:command', async ({ req, env }) => responseOf(await run(req.param('command'), env.incoming)))
+  }
+  if (panelDir) {
+    const host = createPanelHost(panelDir)
+    app.get('*', ({ req }) => host(req.raw))
+  }
+  return app
+}
+
+function outsideApp(runtime: Runtime) {
+  const outside = createPipeline(
+    runtime,
+    runtime.areas.flatMap(({ outsideRoutes = [] }) => outsideRoutes),
+    '',
+  )
+  return createApp().all('*', ({ env }) => outside(env))
+}
+
+export async function startPlatform(options: PlatformOptions = {}): Promise<Platform> {
+  const { port = 0, outsidePort = 0, areas = AREAS, control = false, manyCustomers = false, log = () => {} } = options
+  const runtime = createRuntime({
+    ...options,
+    areas,
+    log,
+    keepsRequests: control,
+    seed(store, now) {
+      const context = seedContext(store, now, manyCustomers)
+      for (const seed of SEEDS) seed(context)
+    },
+  })
+
+  const listeners: Awaited<ReturnType<typeof listen>>[] = []
+  let closing: Promise<void> | undefined
+  const close = () => {
+    closing ??= Promise.all(listeners.map((listener) => listener.close())).then(runtime.close)
+    return closing
+  }
+
+  try {
+    const main = await listen(mainApp(runtime, options), port)
+    listeners.push(main)
+    const outside = await listen(outsideApp(runtime), outsidePort)
+    listeners.push(outside)
+    const origins = { origin: main.origin, outsideOrigin: outside.origin }
+    Object.assign(runtime.settings, origins)
+    return { ...origins, store: runtime.store, close }
+  } catch (error) {
+    await close()
+    throw error
+  }
+}
