@@ -1,3 +1,9 @@
+import { DAY_MS } from './jalali'
+
+export function isValidDate(date: unknown): date is Date {
+  return date instanceof Date && !Number.isNaN(date.getTime())
+}
+
 export function startOfDay(date: Date): Date {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate())
 }
@@ -14,6 +20,12 @@ export function addDays(date: Date, days: number): Date {
 
 export function addWeeks(date: Date, weeks: number): Date {
   return addDays(date, weeks * 7)
+}
+
+/** Calendar days from one date to the other, negative when the second is earlier. */
+export function daysBetween(from: Date, to: Date): number {
+  // Rounded, because the day on which the clocks change is not 24 hours long.
+  return Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / DAY_MS)
 }
 
 export function isSameDay(a: Date, b: Date): boolean {

@@ -1,4 +1,5 @@
 import { toPersianDigits } from '../digits'
+import { isValidDate } from './days'
 import { jalaliToEpochDay, jalaliWeekday, PERSIAN_MONTHS, PERSIAN_WEEKDAYS_LONG, toJalali } from './jalali'
 import { readClock, tehranNow } from './tehran'
 import { twoDigits } from './time-of-day'
@@ -24,7 +25,7 @@ const TOKENS: Record<string, (clock: WallClock) => string | number | undefined> 
 
 function clockOf(date: Shown) {
   if (!(date instanceof Date)) return readClock(date)
-  return Number.isNaN(date.getTime()) ? null : dateToClock(date)
+  return isValidDate(date) ? dateToClock(date) : null
 }
 
 /** Digits come out ASCII. An unreadable date gives the empty text, here and in every function below. */

@@ -1,4 +1,4 @@
-const TIME_OF_DAY = /^([01]?\d|2[0-3]):[0-5]\d$/
+export const TIME_OF_DAY = /^([01]?\d|2[0-3]):[0-5]\d$/
 
 export const twoDigits = (value: number) => String(value).padStart(2, '0')
 

@@ -1,3 +1,4 @@
+import { isValidDate } from './days'
 import { epochDayToJalali, getJalaliMonthDays, jalaliToEpochDay, toJalali } from './jalali'
 import { tehranNow } from './tehran'
 import { clockToDate, clockToWire, clockToWireDay, dateToClock, wireToClock } from './wall-clock'
@@ -22,8 +23,6 @@ export function parseJalaliDateTime(text: WireText): Date {
 export function parseJalaliDateTimeToParts(text: WireText): { date: Date; time: string } {
   return { date: parseJalaliDateTime(text), time: /T(\d{2}:\d{2})/.exec(text ?? '')?.[1] ?? '' }
 }
-
-const isValidDate = (date: unknown): date is Date => date instanceof Date && !Number.isNaN(date.getTime())
 
 export function formatJalaliDate(date: Date | null | undefined): string {
   return isValidDate(date) ? clockToWireDay(toJalali(date)) : ''
