@@ -107,7 +107,7 @@ describe('the session recording', () => {
   test('records nothing of a support session', () => {
     startSupportSession()
     initClarity('p1')
-    window.clarity = vi.fn()
+    window.clarity = vi.fn<() => void>()
     setupUserTracking('09120000000', 'ناز', 'owner')
     track('page_view')
     expect(window.clarity).not.toHaveBeenCalled()
