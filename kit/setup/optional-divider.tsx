@@ -5,10 +5,8 @@ import { SETUP_COPY } from './setup-copy'
 export function OptionalDivider({ label = SETUP_COPY.optional, className }: { label?: string; className?: string }) {
   return (
     // biome-ignore lint/a11y/useSemanticElements: an hr cannot hold the label
-    // biome-ignore lint/a11y/useFocusableInteractive: only a separator that can be moved takes the focus
     <div
       data-slot="optional-divider"
-      // biome-ignore lint/a11y/useAriaPropsForRole: only a separator that can be moved has a value
       role="separator"
       aria-label={label}
       className={cn('flex items-center gap-3', className)}
