@@ -10,9 +10,9 @@ export const stickyFooterClassName = [
 
 export const detailFooterClassName = stickyFooterClassName
 
-/** Goes before a floating bar, so that the bar never covers the end of the content. */
-export function StickyFooterSpacer() {
-  return <div aria-hidden className="h-24 shrink-0 lg:hidden" />
+/** Goes before a floating bar, so that the bar never covers the end of the content. Two buttons need `h-32`. */
+export function StickyFooterSpacer({ className }: { className?: string }) {
+  return <div aria-hidden className={cn('h-24 shrink-0 lg:hidden', className)} />
 }
 
 export function StickyFooter({ className, ...props }: ComponentProps<'div'>) {

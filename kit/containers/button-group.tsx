@@ -15,6 +15,7 @@ export const buttonGroupVariants = cva(
     variants: {
       orientation: {
         horizontal: [
+          '[&:has(>input[data-slot],>[data-slot=input-group],>[data-slot=select-trigger])>[data-slot=button]]:h-auto',
           '[&>:first-child]:rounded-s-full [&>:not(:first-child)]:rounded-s-none [&>:not(:first-child)]:border-s-0',
           '[&>:has(~:is([data-slot],div))]:rounded-e-none [&>:not(:has(~:is([data-slot],div)))]:rounded-e-full',
         ],

@@ -7,7 +7,7 @@ export function ListSkeleton({ rows = 4, label = FEEDBACK_COPY.loading }: { rows
       data-slot="list-skeleton"
       role="status"
       aria-label={label}
-      className="flex flex-col overflow-hidden rounded-card bg-surface px-4 shadow-card"
+      className="flex flex-col overflow-hidden rounded-card bg-surface px-4 py-1 shadow-card"
     >
       {[...Array(rows).keys()].map((row) => (
         <div key={row} className="flex min-h-16 items-center gap-3 py-3">

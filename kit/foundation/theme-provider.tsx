@@ -1,4 +1,5 @@
 import { type ReactNode, useLayoutEffect, useSyncExternalStore } from 'react'
+import { localStore } from '@/core/local-store'
 
 export type ColorScheme = 'light' | 'dark'
 export type ThemeChoice = ColorScheme | 'system'
@@ -14,12 +15,8 @@ function subscribe(listener: () => void) {
 }
 
 function readStoredChoice(): ThemeChoice {
-  try {
-    const stored = localStorage.getItem(STORAGE_KEY)
-    return stored === 'light' || stored === 'dark' ? stored : 'system'
-  } catch {
-    return 'system'
-  }
+  const stored = localStore.get(STORAGE_KEY)
+  return stored === 'light' || stored === 'dark' ? stored : 'system'
 }
 
 /** "system" is read at this moment only, so the panel never changes colour under the user's hands. */
@@ -33,11 +30,7 @@ function applyChoice(next: ThemeChoice) {
 
 function setTheme(next: ThemeChoice) {
   applyChoice(next)
-  try {
-    localStorage.setItem(STORAGE_KEY, next)
-  } catch {
-    // Storage is blocked or full: the choice holds until the page is loaded again.
-  }
+  localStore.set(STORAGE_KEY, next)
 }
 
 /** Takes over the stored choice, which the document's head script has already painted. */

@@ -39,7 +39,7 @@ export function ListGroup({
         role={holdsLists ? undefined : 'list'}
         className={cn(
           'flex flex-col',
-          variant === 'inset' && 'overflow-hidden rounded-card bg-surface px-4 shadow-card',
+          variant === 'inset' && 'overflow-hidden rounded-card bg-surface px-4 py-1 shadow-card',
         )}
       >
         {rows}

@@ -129,7 +129,7 @@ export function ListRow({
           // Fill and focus ring reach past the row, so that neither touches the text.
           (interactive || selected) && '-mx-3 w-[calc(100%+1.5rem)] rounded-lg px-3',
           interactive && 'pressable focus-inset cursor-pointer [--press-scale:0.99]',
-          selected && 'bg-sunken',
+          selected ? 'bg-sunken **:data-[slot=avatar]:bg-surface' : interactive && 'hover:bg-sunken/50',
           disabled && 'pointer-events-none opacity-50',
           className,
         )}
