@@ -35,3 +35,7 @@ export const useWorkspaceStore = create<WorkspaceState>()(
 )
 
 onSignOut(() => useWorkspaceStore.setState({ workspaces: [], selectedWorkspace: null, isLoading: false }))
+
+export function selectedWorkspaceId(): string | null {
+  return useWorkspaceStore.getState().selectedWorkspace?.id ?? null
+}

@@ -1,6 +1,9 @@
 export type WorkspaceRole = 'owner' | 'admin' | 'staff'
 export type WorkspaceMode = 'team' | 'solo'
 
+/** Which online bookings wait for the business's approval. */
+export type BookingApproval = 'manual' | 'returning_auto' | 'always_auto'
+
 /** A business in the switcher. */
 export interface WorkspaceEntry {
   id: string
@@ -21,6 +24,6 @@ export interface Workspace extends Partial<WorkspaceSeats> {
   name: string
   businessType?: string | null
   businessTypeLabel?: string | null
-  bookingApproval?: string
+  bookingApproval?: BookingApproval
   features?: Record<string, boolean | undefined>
 }

@@ -1,0 +1,84 @@
+import { failureEnvelopeOf, isAppError, isNetworkError, isRequestCanceled, statusOf } from '../errors/app-error'
+import { ERROR_CODE_COPY } from '../errors/error-code-copy'
+import { ERROR_COPY } from '../errors/error-copy'
+import { isRecord } from '../is-record'
+import { showErrorToast } from '../toast'
+import { type Subscription, subscriptionFromFacts } from '../workspace/subscription'
+import { updateSubscription } from '../workspace/update-subscription'
+import { selectedWorkspaceId } from '../workspace/workspace-store'
+import type { ApiFailure } from './envelope'
+
+const SESSION_CODES: unknown[] = ['TOKEN_EXPIRED', 'INVALID_REFRESH_TOKEN', 'TOKEN_REVOKED']
+const RATE_LIMIT_CODES = ['RATE_LIMITED', 'RATE_LIMIT_EXCEEDED']
+const RATE_LIMIT_TOAST_GAP_MS = 5000
+
+/** One failure arrives twice, from its resource client and as "api:error", and is known by its identity. */
+const handled = new WeakSet<object>()
+let lastRateLimitToastAt = 0
+
+/** A failure that ends the sign-in: it leads to the sign-in page, not to a toast. */
+export function isSessionError(error: unknown): boolean {
+  const code = failureEnvelopeOf(error)?.error?.code ?? (isRecord(error) ? error.code : undefined)
+  return statusOf(error) === 401 || SESSION_CODES.includes(code)
+}
+
+function toast(text: string) {
+  void showErrorToast(text, `api:${text}`)
+}
+
+function toastCode(code = '') {
+  if (code === 'IDEMPOTENCY_IN_PROGRESS') return
+  if (!RATE_LIMIT_CODES.includes(code)) {
+    toast(ERROR_CODE_COPY[code] ?? ERROR_COPY.unknown)
+  } else if (Date.now() - lastRateLimitToastAt >= RATE_LIMIT_TOAST_GAP_MS) {
+    lastRateLimitToastAt = Date.now()
+    toast(ERROR_COPY.rateLimited)
+  }
+}
+
+function withFailureFacts(stored: Subscription, failure: ApiFailure): Subscription {
+  const daysRemaining = failure.daysRemaining ?? stored.daysRemaining
+  const hasEnded = daysRemaining <= 0
+  return {
+    ...stored,
+    planName: failure.planName || stored.planName,
+    planNumber: failure.planNumber || stored.planNumber,
+    daysRemaining,
+    isActive: !hasEnded && stored.isActive,
+    status: hasEnded ? 'expired' : stored.status,
+    endDate: failure.expiryDate || stored.endDate,
+  }
+}
+
+async function takeSubscriptionFacts(failure: ApiFailure, askedIn = selectedWorkspaceId()) {
+  const { code, planName, planNumber, daysRemaining, expiryDate } = failure
+  if (!planName && !planNumber && daysRemaining === undefined) return
+
+  await updateSubscription(askedIn, ({ subscription, setSubscription }) => {
+    if (subscription) {
+      setSubscription(withFailureFacts(subscription, failure))
+    } else if (code === 'NO_SUBSCRIPTION') {
+      setSubscription(null)
+    } else if (typeof daysRemaining === 'number') {
+      const endDate = expiryDate || new Date().toISOString()
+      setSubscription(
+        subscriptionFromFacts({ planNumber, planName, daysRemaining, endDate, isActive: daysRemaining > 0 }),
+      )
+    }
+  })
+}
+
+/** The one global reaction to a failed request: at most one toast, never for a read. Never rejects. */
+export async function handleApiError(error: unknown): Promise<void> {
+  const appError = isAppError(error) ? error : undefined
+  if (isSessionError(error) || appError?.silent) return
+  if (isRecord(error)) {
+    if (handled.has(error)) return
+    handled.add(error)
+  }
+  if (isRequestCanceled(error) || isNetworkError(error) || appError?.code === 'NETWORK_ERROR') return
+
+  const failure = failureEnvelopeOf(error)?.error
+  if (failure) await takeSubscriptionFacts(failure, appError?.context?.selectedWorkspaceId)
+  if (appError?.context?.method?.toLowerCase() !== 'get') toastCode(failure?.code)
+}

@@ -1,0 +1,95 @@
+import { useCallback } from 'react'
+import { useShallow } from 'zustand/react/shallow'
+import { useRouter } from '../router'
+import { setupUserTracking, trackEvent } from '../telemetry/session-recording'
+import { firstActiveWorkspace, loadAndSelectWorkspace } from '../workspace/session-loading'
+import type { WorkspaceEntry } from '../workspace/workspace'
+import { useWorkspaceStore } from '../workspace/workspace-store'
+import { readProfile, type SupportSession } from './account'
+import { authApi, type SessionTokens } from './auth-api'
+import { useAuthStore } from './auth-store'
+
+const auth = useAuthStore.getState
+
+async function whileLoading<Result>(work: () => Promise<Result>) {
+  auth().setLoading(true)
+  try {
+    return await work()
+  } finally {
+    auth().setLoading(false)
+  }
+}
+
+/** Signs the store in and resolves with the account's workspaces. */
+async function startSession({ accessToken, refreshToken }: SessionTokens, supportSession?: SupportSession) {
+  auth().setToken(accessToken)
+  auth().setRefreshToken(refreshToken)
+  const { account, memberships, workspaces } = readProfile(await authApi.getProfile())
+  // The profile read may itself have renewed the pair, and the first refresh token is then spent.
+  auth().login(account, auth().token ?? accessToken, auth().refreshToken ?? refreshToken, memberships, supportSession)
+  return workspaces
+}
+
+async function openFirstWorkspace(workspaces: WorkspaceEntry[]) {
+  const entry = firstActiveWorkspace(workspaces)
+  if (!entry) return { name: 'no-workspace', role: 'unknown' }
+  useWorkspaceStore.getState().setWorkspaces(workspaces)
+  const loaded = await loadAndSelectWorkspace(entry.id).catch(() => null)
+  return { name: loaded?.name || entry.name, role: entry.role }
+}
+
+const sendOtp = (phone: string) => whileLoading(() => authApi.sendOtp(phone))
+
+const login = (phone: string, code: string) =>
+  whileLoading(async () => {
+    const answer = await authApi.login(phone, code)
+    const { name, role } = await openFirstWorkspace(await startSession(answer))
+    trackEvent('login')
+    setupUserTracking(phone, name, role)
+    return answer
+  })
+
+const supportLogin = (code: string) =>
+  whileLoading(async () => {
+    const answer = await authApi.supportLogin(code)
+    const supportSession = { expiresAt: answer.sessionExpiresAt ?? null }
+    auth().logout()
+    useAuthStore.setState({ supportSession, isLoading: true })
+    useWorkspaceStore.getState().setWorkspaces(await startSession(answer, supportSession))
+    await loadAndSelectWorkspace(answer.workspaceId).catch(() => {})
+    return answer
+  })
+
+/** Guarded pages are unmounted while this runs, so a screen with unsaved input uses `refreshGlobalData` instead. */
+async function refreshProfile() {
+  if (!auth().isAuthenticated) return
+  await whileLoading(async () => {
+    const { account, memberships } = readProfile(await authApi.getProfile())
+    auth().setAccount(account)
+    if (memberships.length > 0) auth().setUserWorkspaces(memberships)
+  }).catch(() => {})
+}
+
+export function useAuth() {
+  const { push } = useRouter()
+  const session = useAuthStore(
+    useShallow(({ account, token, isAuthenticated, isLoading, userWorkspaces }) => ({
+      account,
+      user: account,
+      token,
+      isAuthenticated,
+      isLoading,
+      userWorkspaces,
+    })),
+  )
+
+  const logout = useCallback(async () => {
+    auth().setLoading(true)
+    // The device is signed out whether or not the server hears of it.
+    await authApi.logout().catch(() => {})
+    auth().logout()
+    push('/login')
+  }, [push])
+
+  return { ...session, sendOtp, login, supportLogin, logout, refreshProfile }
+}

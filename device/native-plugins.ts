@@ -1,0 +1,115 @@
+// Everything the phone shell offers. Import this module on demand and only after `isNativeApp()`:
+// loading it puts the bridge library on the page, and outside the shell every call rejects.
+import { type PluginListenerHandle, registerPlugin } from '@capacitor/core'
+import type { AppInfo, SecureTokenPlugin } from '@/core/phone-plugins'
+
+export { App as AppLifeCycle } from '@capacitor/app'
+export { StatusBar as SystemBars, Style as SystemBarStyle } from '@capacitor/status-bar'
+
+interface Emits<Events> {
+  addListener<Name extends keyof Events>(
+    event: Name,
+    listener: (payload: Events[Name]) => void,
+  ): Promise<PluginListenerHandle>
+}
+
+/** Anything but "granted" and "denied" may still be asked for. */
+export type ContactsPermission = 'granted' | 'denied' | 'prompt' | 'prompt-with-rationale'
+export type PushPermission = 'granted' | 'denied' | 'default'
+export type SettingsTarget = 'notifications' | 'app' | 'battery_request' | 'autostart'
+
+interface AppPlugin extends Emits<{ contactShared: { vcard: string } }> {
+  getInfo(): Promise<AppInfo>
+  openExternal(options: { url: string; packageName?: string }): Promise<{ opened: boolean }>
+  openSettings(options: { target: SettingsTarget }): Promise<void>
+  getBatteryOptimization(): Promise<{ ignoring: boolean }>
+
+  // Text size, the crash log and contacts need version code 2 or later.
+  getTextZoom(): Promise<{ choice: string }>
+  setTextZoom(options: { choice: string }): Promise<{ choice: string }>
+  getCrashLog(): Promise<{ log: string | null }>
+  clearCrashLog(): Promise<void>
+  contactsPermission(): Promise<{ permission: ContactsPermission }>
+  requestContactsPermission(): Promise<{ permission: ContactsPermission }>
+  readContacts(): Promise<{ vcard: string | null }>
+  pickContact(): Promise<{ vcard: string | null }>
+}
+
+interface AuthPlugin extends SecureTokenPlugin {
+  configure(options: { apiBaseUrl: string }): Promise<void>
+  getDevicePublicKey(): Promise<{ publicKey: string; bound: boolean }>
+  setDeviceBound(options: { bound: boolean }): Promise<void>
+}
+
+export interface UpdaterState {
+  /** The running bundle. */
+  current: string
+  /** A downloaded bundle that waits to be applied. */
+  pending: string | null
+  /** Bundles that failed to start. */
+  failed: string[]
+  unreportedFailures: string[]
+}
+
+interface UpdaterPlugin extends Emits<{ downloadProgress: { bundleId: string; received: number; total: number } }> {
+  getState(): Promise<UpdaterState>
+  appReady(): Promise<void>
+  clearReportedFailures(): Promise<void>
+  /** Rejects unless the file matches the digest. */
+  download(options: { bundleId: string; url: string; sha256: string }): Promise<void>
+  /** Switches to the staged bundle and reloads. */
+  apply(options: { now: true }): Promise<void>
+}
+
+interface PushPlugin
+  extends Emits<{ tokenChange: { token?: string }; notificationOpened: { deliveryId?: string; url?: string } }> {
+  getStatus(): Promise<{ permission: PushPermission; fcmAvailable: boolean }>
+  requestPermission(): Promise<{ permission: PushPermission }>
+  register(): Promise<{ token: string }>
+  unregister(): Promise<void>
+}
+
+interface BiometricPlugin {
+  isAvailable(): Promise<{ available: boolean; reason?: string }>
+  authenticate(): Promise<{ success: boolean }>
+}
+
+interface WidgetsPlugin {
+  update(options: { workspaceId: string | null; state: 'signed_out' | 'ok'; summary?: unknown }): Promise<void>
+  getWorkday(): Promise<{ enabled: boolean }>
+  setWorkday(options: { enabled: boolean }): Promise<{ enabled: boolean }>
+  pin(options: { kind: 'today' | 'next' }): Promise<{ requested: boolean }>
+}
+
+export type SqlValue = string | number | null
+
+interface SqlStatement {
+  statement: string
+  values: SqlValue[]
+}
+
+type InDatabase<Options = unknown> = { database: string; readonly?: boolean } & Options
+
+interface EncryptedSqlitePlugin {
+  isSecretStored(): Promise<{ result?: boolean }>
+  /** Set once: 64 hex characters. */
+  setEncryptionSecret(options: { passphrase: string }): Promise<void>
+  /** Rejects when the connection exists, as it does after the page has reloaded. */
+  createConnection(options: InDatabase<{ encrypted: true; mode: 'secret'; version: number }>): Promise<void>
+  closeConnection(options: InDatabase): Promise<void>
+  open(options: InDatabase): Promise<void>
+  execute(options: InDatabase<{ statements: string }>): Promise<unknown>
+  run(options: InDatabase<SqlStatement>): Promise<unknown>
+  /** Rows are keyed by column. */
+  query(options: InDatabase<SqlStatement>): Promise<{ values?: Record<string, SqlValue>[] }>
+  executeSet(options: InDatabase<{ set: SqlStatement[]; transaction: true }>): Promise<unknown>
+  deleteDatabase(options: InDatabase): Promise<void>
+}
+
+export const VorlaApp = registerPlugin<AppPlugin>('VorlaApp')
+export const VorlaAuth = registerPlugin<AuthPlugin>('VorlaAuth')
+export const VorlaUpdater = registerPlugin<UpdaterPlugin>('VorlaUpdater')
+export const VorlaPush = registerPlugin<PushPlugin>('VorlaPush')
+export const VorlaBiometric = registerPlugin<BiometricPlugin>('VorlaBiometric')
+export const VorlaWidgets = registerPlugin<WidgetsPlugin>('VorlaWidgets')
+export const EncryptedSqlite = registerPlugin<EncryptedSqlitePlugin>('CapacitorSQLite')

@@ -1,0 +1,11 @@
+import { connectCore } from '@/core/connect-core'
+
+/** Tells the core where to find what it calls in the layers above it. Runs once, before the first page is drawn. */
+export function connectFeatures() {
+  connectCore({
+    loadSubscriptionStore: async () => (await import('@/features/billing/subscription-store')).useSubscriptionStore,
+    readSubscription: async (workspaceId) =>
+      (await import('@/features/billing/subscription-api')).getSubscriptionSummary(workspaceId),
+    loadPhonePlugins: () => import('@/device/native-plugins'),
+  })
+}

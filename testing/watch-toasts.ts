@@ -1,0 +1,11 @@
+import { toast } from 'sonner'
+import { vi } from 'vitest'
+
+/** Records the error toasts from now on. The returned function waits for those under way and gives their texts. */
+export function watchErrorToasts() {
+  const shown = vi.spyOn(toast, 'error').mockReturnValue('')
+  return async () => {
+    await vi.dynamicImportSettled()
+    return shown.mock.calls.map(([text]) => text)
+  }
+}
