@@ -1,0 +1,206 @@
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
+import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { type AppError, isRequestCanceled } from '../errors/app-error'
+import { ERROR_COPY } from '../errors/error-copy'
+import { logger } from '../logger'
+import { apiClient, type RequestConfig, setOfflineHandlers } from './api-client'
+import { useConnectionStore } from './connection-store'
+import { freshRead } from './fresh-read'
+import { createIntent, withIdempotencyKey } from './idempotency'
+
+const failureOf = (request: Promise<unknown>) =>
+  request.then(
+    () => expect.unreachable('the request succeeded'),
+    (error: AppError) => error,
+  )
+
+const connection = () => useConnectionStore.getState().status
+
+function watchApiErrors() {
+  const listener = vi.fn()
+  window.addEventListener('api:error', listener)
+  onTestFinished(() => window.removeEventListener('api:error', listener))
+  return listener
+}
+
+beforeEach(() => {
+  signInAs()
+  useConnectionStore.getState().setConnected()
+})
+
+test('a request carries the token, its own headers and the parameters that have a value', async () => {
+  const server = fakeServer()
+  server.answer('/orders', [])
+  await apiClient.get(
+    '/orders?page=2',
+    freshRead({ params: { search: 'سارا & 1', from: null, to: undefined, paid: false } }),
+  )
+  await apiClient.post(
+    '/orders',
+    { note: 'x' },
+    withIdempotencyKey({ headers: { 'X-Own': '1' }, _skipAuth: true }, 'k1'),
+  )
+
+  const [read, write] = server.sent()
+  expect(read!.query).toEqual({ page: '2', search: 'سارا & 1', paid: 'false', _fresh: expect.any(String) })
+  expect(read!.headers.get('Authorization')).toBe('Bearer access-1')
+  expect(read!.headers.get('Pragma')).toBe('no-cache')
+  expect([...write!.headers.keys()].map((name) => name.toLowerCase()).sort()).toEqual([
+    'content-type',
+    'idempotency-key',
+    'x-own',
+  ])
+  expect(write!.headers.get('Idempotency-Key')).toBe('k1')
+})
+
+describe('a 2xx answer', () => {
+  test.each([
+    ['says success false', () => refusal(200, 'SLOT_TAKEN')],
+    ['is cut short', () => new Response('{"success":tr')],
+    ['is a page', () => new Response('<html></html>')],
+    ['is empty', () => new Response('')],
+  ])('that %s is a failed save', async (_, reply) => {
+    fakeServer().answer('/orders', reply)
+    expect((await failureOf(apiClient.post('/orders', {}))).message).toBe(ERROR_COPY.unknown)
+  })
+
+  test('may be empty after a delete, and is left unread by postRaw', async () => {
+    fakeServer().answer('DELETE /orders/o1', new Response(null, { status: 204 }))
+    fakeServer().refuse('POST /orders', 200, 'SLOT_TAKEN')
+    expect(await apiClient.delete('/orders/o1')).toBeUndefined()
+    expect(await apiClient.postRaw('/orders')).toMatchObject({ success: false })
+  })
+})
+
+describe('a refusal', () => {
+  test('keeps only the fields of the right type, and a message the user can read', async () => {
+    const error = { message: 'Bad input', code: 7, planNumber: '2', planName: 'pro', details: null, stack: 'at…' }
+    fakeServer().answer('/orders', Response.json({ success: false, error }, { status: 400 }))
+    expect((await failureOf(apiClient.post('/orders'))).apiError).toEqual({
+      success: false,
+      error: { message: ERROR_COPY.unknown, code: 'UNKNOWN_ERROR', planName: 'pro', details: null },
+    })
+  })
+
+  test.each<['get' | 'delete', string, number, string, RequestConfig, 'announced' | 'quiet' | 'silent']>([
+    ['delete', '/orders', 409, 'CONFLICT', {}, 'announced'],
+    ['get', '/orders', 409, 'CONFLICT', {}, 'quiet'],
+    ['delete', '/orders', 409, 'CONFLICT', { _silent: true }, 'silent'],
+    ['delete', '/orders', 409, 'CONFLICT', { _silentStatuses: [409] }, 'silent'],
+    ['delete', '/orders', 400, 'CONFLICT', { _silentStatuses: [409] }, 'announced'],
+    ['delete', '/orders', 409, 'DEPOSIT_REQUIRED', {}, 'silent'],
+    ['delete', '/workspace/w1/agent/suggestions', 400, 'BAD', {}, 'silent'],
+    ['delete', '/workspaces/w1/online', 402, 'NO_PAGE', {}, 'silent'],
+    ['delete', '/orders', 402, 'NO_PAGE', {}, 'announced'],
+    ['delete', '/v2/auth/support-login', 401, 'BAD_CODE', {}, 'silent'],
+  ])('of %s %s with %i %s and %j is %s', async (method, path, status, code, config, outcome) => {
+    const announced = watchApiErrors()
+    fakeServer().refuse(path, status, code)
+    const error = await failureOf(apiClient[method](path, config))
+    expect(error).toMatchObject({ code, statusCode: status, silent: outcome === 'silent' })
+    expect(announced.mock.calls.map(([event]) => event.detail === error)).toEqual(outcome === 'announced' ? [true] : [])
+    expect(fakeServer().sent()).toHaveLength(1)
+  })
+
+  test.each([
+    ['120', 120],
+    ['-3', 0],
+    ['Sat, 26 Dec 2026 10:01:30 GMT', 90],
+    ['soon', undefined],
+  ])('with 429, no body and Retry-After %s asks to wait %s seconds', async (header, seconds) => {
+    vi.setSystemTime('2026-12-26T10:00:00Z')
+    fakeServer().answer('/orders', new Response('', { status: 429, headers: { 'Retry-After': header } }))
+    const error = await failureOf(apiClient.get('/orders'))
+    expect(error.apiError?.error).toEqual({ message: ERROR_COPY.rateLimited, code: 'RATE_LIMITED' })
+    expect(error.context?.retryAfterSeconds).toBe(seconds)
+  })
+
+  test('with 502 reaches the monitor without any value of the request or answer; with 503 it does not', async () => {
+    const report = vi.spyOn(logger, 'apiError').mockReturnValue()
+    for (const status of [502, 503]) {
+      fakeServer().refuse('/login', status, 'UPSTREAM', { details: 'gateway-secret' })
+      await failureOf(apiClient.post('/login?phone=09121234567', { code: '482913' }))
+    }
+    expect(report.mock.calls.map(([, ...facts]) => facts)).toEqual([
+      [
+        '/login',
+        502,
+        { method: 'post', code: 'UPSTREAM', request_fields: ['code'], response_fields: ['success', 'error'] },
+      ],
+    ])
+  })
+})
+
+describe('without an answer', () => {
+  test('the connection state follows, unless the request is silent', async () => {
+    const server = fakeServer()
+    server.answer('/orders', [])
+    server.cut('/orders', { times: 3 })
+
+    await failureOf(apiClient.get('/orders', { _silent: true }))
+    expect(connection()).toBe('connected')
+    expect(await failureOf(apiClient.get('/orders'))).toMatchObject({ code: 'NETWORK_ERROR', isNetworkError: true })
+    expect(connection()).toBe('unreachable')
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+    await failureOf(apiClient.get('/orders'))
+    expect(connection()).toBe('offline')
+    await apiClient.get('/orders')
+    expect(connection()).toBe('connected')
+  })
+
+  test('a cancelled request is no network failure, one that waited 30 seconds is', async () => {
+    vi.useFakeTimers()
+    holdRequests('/orders')
+    const caller = new AbortController()
+    const cancelled = failureOf(apiClient.get('/orders', { signal: caller.signal }))
+    const late = failureOf(apiClient.get('/orders'))
+
+    caller.abort()
+    expect(isRequestCanceled(await cancelled)).toBe(true)
+    expect(connection()).toBe('connected')
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect((await late).code).toBe('NETWORK_ERROR')
+  })
+
+  test('a read is answered from its last good copy; writes and files are never kept', async () => {
+    const kept = new Map<string, unknown>()
+    setOfflineHandlers({ store: (url, _, body) => kept.set(url, body), read: async (url) => kept.get(url) })
+    onTestFinished(() => setOfflineHandlers(null))
+    const server = fakeServer()
+    server.answer('/:any', ['سارا'])
+    await Promise.all([apiClient.get('/customers'), apiClient.post('/orders'), apiClient.getBlob('/photo')])
+    server.refuse('/customers', 200, 'BUSY')
+    await failureOf(apiClient.get('/customers'))
+
+    server.cut('/:any')
+    expect([...kept.keys()]).toEqual(['/customers'])
+    expect(await apiClient.get('/customers')).toEqual(['سارا'])
+    expect((await failureOf(apiClient.post('/customers'))).code).toBe('NETWORK_ERROR')
+    expect((await failureOf(apiClient.get('/orders'))).code).toBe('NETWORK_ERROR')
+  })
+})
+
+test.each([
+  ['with the platform’s generator', () => {}],
+  ['on a page without TLS', () => vi.stubGlobal('crypto', { getRandomValues: crypto.getRandomValues.bind(crypto) })],
+  ['without any secure source', () => vi.stubGlobal('crypto', undefined)],
+])('an intent keeps its key over retries and renews it for a new body and after success, %s', async (_, prepare) => {
+  prepare()
+  const intent = createIntent()
+  const keys: string[] = []
+  const attempt = (amount: number, succeeds: boolean) =>
+    intent
+      .send({ amount }, async (key) => {
+        keys.push(key)
+        if (!succeeds) throw new Error('lost')
+      })
+      .catch(() => {})
+
+  await attempt(100, false)
+  await attempt(100, false)
+  await attempt(200, true)
+  await attempt(200, true)
+  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 2, 3])
+  for (const key of keys) expect(key).toMatch(/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/)
+})
