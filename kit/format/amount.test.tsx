@@ -4,8 +4,8 @@ import { Amount, type AmountProps } from './amount'
 import { CountBadge } from './count-badge'
 
 test.each<[AmountProps, string]>([
-  [{ value: -2500 }, '−۲٬۵۰۰تومان'],
-  [{ value: -2500, sign: 'plus', unit: null }, '+۲٬۵۰۰'],
+  [{ value: -2500 }, '\u200e−۲٬۵۰۰تومان'],
+  [{ value: -2500, sign: 'plus', unit: null }, '\u200e+۲٬۵۰۰'],
   [{ value: '1500000', short: true }, '۱٫۵ میلیونتومان'],
   [{ value: 0, unit: '' }, '۰'],
   [{ value: '', sign: 'minus' }, '—'],

@@ -24,7 +24,8 @@ export interface AmountProps extends Omit<ComponentProps<'span'>, 'children'>, V
   sign?: 'plus' | 'minus'
 }
 
-const SIGNS = { plus: '+', minus: '−' }
+// The left-to-right mark keeps the sign on the left of its figure, as Persian writes it, and words after it on their side.
+const SIGNS = { plus: '\u200e+', minus: '\u200e−' }
 
 export function Amount({ value, unit = TOMAN, short, sign, size, tone, className, ...props }: AmountProps) {
   const isEmpty = value == null || value === ''
