@@ -92,6 +92,17 @@ test('on a phone the grid is a step of the open sheet, which back or a pick leav
   expect(await page.getByLabel('یادداشت').inputValue()).toBe('رنگ ریشه')
 })
 
+test('the grid is fetched at the first opening, and a failed fetch leaves the page standing', async () => {
+  const page = await gallery.open('dates', PHONE)
+  await page.route('**/persian-calendar*', (route) => route.abort())
+  await field(page, 'روز نوبت').tap()
+  await sheet(page).getByText('تقویم بارگذاری نشد').waitFor()
+
+  await page.unrouteAll()
+  await sheet(page).getByRole('button', { name: 'دوباره امتحان کنید' }).tap()
+  await sheet(page).getByRole('grid', { name: 'آذر ۱۴۰۴' }).waitFor()
+})
+
 test('a time between the quarter hours stays until another is chosen', async () => {
   const page = await gallery.open('dates')
   const time = field(page, 'ساعت ورود')

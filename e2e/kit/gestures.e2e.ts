@@ -31,7 +31,7 @@ test('a mouse drags the strip too, and the keyboard meets only the shown week', 
   await page.mouse.move(x + 600, y + 40, { steps: 5 })
   await page.mouse.up()
   await picked(page, 'شنبه ۲۹ آذر').waitFor()
-  expect(await picked(page, 'شنبه ۲۹ آذر').innerText()).toMatch(/^شنبه\s+۲۹$/)
+  expect(await picked(page, 'شنبه ۲۹ آذر').locator('[aria-hidden]').first().innerText()).toBe('شنبه')
 
   await page.getByRole('link', { name: 'gestures' }).press('Tab')
   await page.keyboard.press('Tab')

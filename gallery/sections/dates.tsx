@@ -1,13 +1,9 @@
-import { faIR, DayPicker as JalaliGrid } from '@daypicker/persian'
-import type { DateRange } from '@daypicker/react'
 import { ChevronDown } from 'lucide-react'
 import { type ComponentProps, useId, useState } from 'react'
 import { getWeekdayIndex } from '@/core/dates/days'
 import { toGregorian } from '@/core/dates/jalali'
 import { Button } from '@/kit/actions/button'
-import { Calendar } from '@/kit/dates/calendar'
 import { DatePicker } from '@/kit/dates/date-picker'
-import { PersianCalendar } from '@/kit/dates/persian-calendar'
 import { TimePicker } from '@/kit/dates/time-picker'
 import { Field, FieldError, FieldLabel } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
@@ -70,10 +66,6 @@ function RescheduleSheet() {
 
 export default function DateSamples() {
   const [day, setDay] = useState<Date | undefined>(VISIT_DAY)
-  const [leave, setLeave] = useState<DateRange | undefined>({
-    from: toGregorian(1404, 9, 11),
-    to: toGregorian(1404, 9, 17),
-  })
   return (
     <>
       <Sample title="تاریخ" className="grid items-start gap-5 md:grid-cols-3">
@@ -103,25 +95,6 @@ export default function DateSamples() {
               <ChevronDown data-icon="inline-end" />
             </Button>
           }
-        />
-      </Sample>
-
-      <Sample title="تقویم ماه" className="items-start gap-8">
-        <PersianCalendar
-          selected={day}
-          onSelect={setDay}
-          minDate={FIRST_OPEN_DAY}
-          disabled={isFriday}
-          className="md:w-fit"
-        />
-        <Calendar
-          grid={JalaliGrid}
-          locale={faIR}
-          mode="range"
-          selected={leave}
-          onSelect={setLeave}
-          defaultMonth={VISIT_DAY}
-          today={VISIT_DAY}
         />
       </Sample>
     </>

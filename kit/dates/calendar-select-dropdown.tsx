@@ -25,7 +25,12 @@ export function CalendarSelectDropdown({
       </SelectTrigger>
       <SelectContent className="max-h-[min(18rem,var(--available-height))]">
         {options.map((option) => (
-          <SelectItem key={option.value} value={String(option.value)} disabled={option.disabled}>
+          <SelectItem
+            key={option.value}
+            value={String(option.value)}
+            disabled={option.disabled}
+            className="scroll-my-22"
+          >
             {option.label}
           </SelectItem>
         ))}

@@ -90,7 +90,11 @@ export function DatePicker({
         <PopoverTrigger asChild onKeyDown={openByKey}>
           {trigger}
         </PopoverTrigger>
-        <PopoverContent aria-label={DATE_PICKER_COPY.title} align="start" className="w-auto p-0">
+        <PopoverContent
+          aria-label={DATE_PICKER_COPY.title}
+          align="start"
+          className="max-h-(--available-height) w-auto overflow-y-auto p-0"
+        >
           {calendar}
         </PopoverContent>
       </Popover>

@@ -1,3 +1,4 @@
+import { Clock } from 'lucide-react'
 import type { ComponentProps } from 'react'
 import { minutesToTime } from '@/core/dates/time-of-day'
 import { toPersianDigits } from '@/core/digits'
@@ -23,12 +24,12 @@ export function TimePicker({
 }: TimePickerProps) {
   return (
     <Select value={value} onValueChange={(time) => onChange?.(time)} disabled={disabled}>
-      <SelectTrigger {...props}>
+      <SelectTrigger icon={<Clock className="size-5" />} {...props}>
         <SelectValue placeholder={placeholder} />
       </SelectTrigger>
       <SelectContent className="max-h-[min(200px,var(--available-height))]">
         {quarterHours().map((time) => (
-          <SelectItem key={time} value={time}>
+          <SelectItem key={time} value={time} className="scroll-my-12">
             {toPersianDigits(time)}
           </SelectItem>
         ))}

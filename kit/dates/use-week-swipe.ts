@@ -1,4 +1,4 @@
-import { type MouseEvent, type PointerEvent, useRef, useState } from 'react'
+import { type MouseEvent, type PointerEvent, useEffect, useRef, useState } from 'react'
 
 const DIRECTION_AFTER_PX = 8
 const COMMIT_WIDTH_SHARE = 0.22
@@ -26,6 +26,7 @@ interface WeekSwipeOptions {
 const AT_REST = { offset: 0, isAnimated: false, isLocked: false }
 
 export function useWeekSwipe({ days, onPreviousWeek, onNextWeek }: WeekSwipeOptions) {
+  const stripRef = useRef<HTMLDivElement>(null)
   const drag = useRef<Drag | null>(null)
   const swallowsClick = useRef(false)
   const [track, setTrack] = useState(AT_REST)
@@ -34,6 +35,18 @@ export function useWeekSwipe({ days, onPreviousWeek, onNextWeek }: WeekSwipeOpti
     setDrawnDays(days)
     setTrack(AT_REST)
   }
+
+  // Left to Chrome, a quick swipe starts an unseen fling that eats the next tap. Nor may it pull the page around it.
+  useEffect(() => {
+    const strip = stripRef.current
+    const claimTouch = (event: TouchEvent) => {
+      if (!drag.current?.isHorizontal) return
+      if (event.cancelable) event.preventDefault()
+      event.stopPropagation()
+    }
+    strip?.addEventListener('touchmove', claimTouch, { passive: false })
+    return () => strip?.removeEventListener('touchmove', claimTouch)
+  }, [])
 
   // The next week lies to the left, so a drag to the right pulls it in.
   const weekChangeFor = (distance: number) => (distance > 0 ? onNextWeek : onPreviousWeek)
@@ -101,6 +114,7 @@ export function useWeekSwipe({ days, onPreviousWeek, onNextWeek }: WeekSwipeOpti
   }
 
   return {
+    stripRef,
     offset: track.offset,
     isAnimated: track.isAnimated,
     swipeHandlers: { onPointerDown, onPointerMove, onPointerUp: endDrag, onPointerCancel: endDrag, onClickCapture },

@@ -18,7 +18,7 @@ export interface WeekStripDay {
   mark: 'attention' | 'booked' | 'none'
 }
 
-interface WeekStripProps extends Omit<ComponentProps<'div'>, 'onSelect' | 'children'> {
+interface WeekStripProps extends Omit<ComponentProps<'div'>, 'ref' | 'onSelect' | 'children'> {
   /** Keep the list's identity while nothing changes: every new list puts a running swipe back. */
   days: readonly WeekStripDay[]
   previousDays?: readonly WeekStripDay[]
@@ -39,10 +39,11 @@ export function WeekStrip({
   className,
   ...props
 }: WeekStripProps) {
-  const { offset, isAnimated, swipeHandlers } = useWeekSwipe({ days, onPreviousWeek, onNextWeek })
+  const { stripRef, offset, isAnimated, swipeHandlers } = useWeekSwipe({ days, onPreviousWeek, onNextWeek })
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset does not shrink below its three pages
     <div
+      ref={stripRef}
       data-slot="week-strip"
       role="group"
       aria-label={WEEK_STRIP_COPY.name}
@@ -87,17 +88,18 @@ function DayButton({ day, onClick }: { day: WeekStripDay; onClick: () => void })
   return (
     <button
       type="button"
-      aria-label={day.label}
       aria-pressed={day.selected}
       aria-current={day.today ? 'date' : undefined}
-      className="group/day flex min-h-14 flex-col items-center justify-center gap-0.5 rounded-lg py-1 focus-inset"
+      className="group/day relative flex min-h-14 flex-col items-center justify-center gap-0.5 rounded-lg py-1 focus-inset"
       onClick={onClick}
     >
-      <span className={cn('text-ink-3 text-micro', isDimmed ? 'font-light' : 'font-semibold')}>
+      <span className="sr-only">{day.label}</span>
+      <span aria-hidden className={cn('text-ink-3 text-micro', isDimmed ? 'font-light' : 'font-semibold')}>
         <span className={cn(day.weekdayLong && 'lg:hidden')}>{day.weekday}</span>
         {day.weekdayLong && <span className="hidden lg:inline">{day.weekdayLong}</span>}
       </span>
       <span
+        aria-hidden
         className={cn(
           'nums-tabular grid size-9 place-items-center rounded-full font-medium text-body text-ink transition-colors',
           day.selected && 'bg-action font-bold text-on-action',

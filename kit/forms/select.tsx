@@ -88,9 +88,19 @@ export function Select<Value extends string = string>(allProps: SelectProps<Valu
   )
 }
 
-type SelectTriggerProps = WithClassName<ComponentProps<typeof Primitive.Trigger>> & { size?: 'default' | 'sm' }
+type SelectTriggerProps = WithClassName<ComponentProps<typeof Primitive.Trigger>> & {
+  size?: 'default' | 'sm'
+  icon?: ReactNode
+}
 
-export function SelectTrigger({ size = 'default', dir = 'rtl', className, children, ...props }: SelectTriggerProps) {
+export function SelectTrigger({
+  size = 'default',
+  icon,
+  dir = 'rtl',
+  className,
+  children,
+  ...props
+}: SelectTriggerProps) {
   return (
     <Primitive.Trigger
       data-slot="select-trigger"
@@ -105,9 +115,7 @@ export function SelectTrigger({ size = 'default', dir = 'rtl', className, childr
       {...props}
     >
       {children}
-      <Primitive.Icon className="ms-auto text-ink-2">
-        <ChevronsUpDown />
-      </Primitive.Icon>
+      <Primitive.Icon className="ms-auto text-ink-2">{icon ?? <ChevronsUpDown />}</Primitive.Icon>
     </Primitive.Trigger>
   )
 }
