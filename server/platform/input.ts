@@ -2,6 +2,7 @@ import type { IncomingMessage } from 'node:http'
 import { z } from 'zod'
 import { wireToInstant } from '@/core/dates/tehran'
 import { MOBILE_PATTERN } from '@/core/phone'
+import { PHONE_RULE } from '@/core/shared-copy'
 import { PLATFORM_COPY, refuse } from './answers'
 
 export const JSON_LIMIT = 2 * 1024 * 1024
@@ -42,7 +43,7 @@ export const pageFields = (defaultLimit: number) => ({
   limit: z.coerce.number().int().min(1).max(200).default(defaultLimit),
 })
 
-export const mobileField = z.string().regex(MOBILE_PATTERN)
+export const mobileField = z.string().regex(MOBILE_PATTERN, PHONE_RULE)
 
 /** "true" or "false" in a query. */
 export const flagField = z.stringbool()

@@ -125,10 +125,12 @@ export function createPipeline(runtime: Runtime, routes: Route[], prefix: string
     const segments = segmentsOf(seen.path)
     const found = segments && findRoute(seen.method, segments)
     try {
-      if (!segments || !found) refuse(404, 'ROUTE_NOT_FOUND', PLATFORM_COPY.notFound)
-      const bytes = await readBytes(incoming, found.route.upload ? UPLOAD_LIMIT : JSON_LIMIT).catch((error) => {
+      const bytes = await readBytes(incoming, found?.route.upload ? UPLOAD_LIMIT : JSON_LIMIT).catch((error) => {
         throw error instanceof Refusal ? error : new ConnectionCut()
       })
+      // Noted only now, so that a test which sees the request also finds its body, and its key and faults in force.
+      if (runtime.keepsRequests) runtime.requests.push(seen)
+      if (!segments || !found) refuse(404, 'ROUTE_NOT_FOUND', PLATFORM_COPY.notFound)
       const body = found.route.upload ? undefined : readJson(bytes)
       if (bytes.length) seen.body = body
       return await run({ ...found, query: seen.query, body, bytes, header }, segments)
@@ -147,7 +149,6 @@ export function createPipeline(runtime: Runtime, routes: Route[], prefix: string
       idempotencyKey: header('Idempotency-Key'),
       status: null,
     }
-    if (runtime.keepsRequests) runtime.requests.push(seen)
 
     try {
       const answer = await answerRequest(incoming, seen, header)

@@ -1,4 +1,5 @@
-import { type Member, members, type Role } from '../records/members'
+import type { WorkspaceRole } from '@/core/workspace/workspace'
+import { type Member, members } from '../records/members'
 import { workspaces } from '../records/workspaces'
 import { failure, PLATFORM_COPY, Refusal, refuse } from './answers'
 import type { Need } from './route'
@@ -8,13 +9,13 @@ const ADMITTED = {
   member: ['owner', 'admin', 'staff'],
   admin: ['owner', 'admin'],
   owner: ['owner'],
-} satisfies Partial<Record<Need, Role[]>>
+} satisfies Partial<Record<Need, WorkspaceRole[]>>
 
 export type WorkspaceNeed = keyof typeof ADMITTED
 
 /** For a right that depends on the request, such as a member's own week against a colleague's. */
 export function requireRole(member: Member, need: WorkspaceNeed) {
-  const requiredRoles: Role[] = ADMITTED[need]
+  const requiredRoles: WorkspaceRole[] = ADMITTED[need]
   if (requiredRoles.includes(member.role)) return
   throw new Refusal(failure(403, 'INSUFFICIENT_ROLE', PLATFORM_COPY.wrongRole, { requiredRoles }))
 }

@@ -1,13 +1,12 @@
+import type { WorkspaceRole } from '@/core/workspace/workspace'
 import { defineKind, type Store, type Stored } from '../platform/store'
 import { accounts, fullNameOf } from './accounts'
-
-export type Role = 'owner' | 'admin' | 'staff'
 
 /** An account's place in a workspace. Its id is the `userId` and `staffId` of every other record. */
 export interface Member {
   workspaceId: string
   accountId: string
-  role: Role
+  role: WorkspaceRole
   onlineBookable: boolean
   onlineAudience: 'all' | 'returning'
   /** A removed member stays, because past visits name them. */

@@ -1,3 +1,4 @@
+import type { BookingApproval } from '@/core/workspace/workspace'
 import { defineKind } from '../platform/store'
 
 export const BUSINESS_TYPE_LABELS = {
@@ -12,7 +13,7 @@ export const BUSINESS_TYPE_LABELS = {
 
 export type BusinessType = keyof typeof BUSINESS_TYPE_LABELS
 
-export const BOOKING_APPROVALS = ['manual', 'returning_auto', 'always_auto'] as const
+export const BOOKING_APPROVALS = ['manual', 'returning_auto', 'always_auto'] as const satisfies BookingApproval[]
 export const ONBOARDING_MODES = ['chat', 'done', 'manual'] as const
 
 export interface Workspace {
@@ -20,7 +21,7 @@ export interface Workspace {
   businessType: BusinessType | null
   /** The owner's own words, only for the type "other". */
   businessTypeLabel: string | null
-  bookingApproval: (typeof BOOKING_APPROVALS)[number]
+  bookingApproval: BookingApproval
   features: { deposits: boolean }
   isActive: boolean
   /** When every step of the setup was first found done. */
