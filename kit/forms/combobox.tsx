@@ -45,6 +45,17 @@ export function ComboboxTrigger({ children, ...props }: PartProps<typeof Primiti
   )
 }
 
+type InputKeyHandler = Primitive.Input.Props['onKeyDown']
+
+/** The primitive empties a closed combobox on Escape, but here that key (and a phone's back) belongs to the sheet. */
+const keepingChoice =
+  (onKeyDown: InputKeyHandler): InputKeyHandler =>
+  (event) => {
+    onKeyDown?.(event)
+    const isClosed = event.currentTarget.getAttribute('aria-expanded') === 'false'
+    if (event.key === 'Escape' && isClosed) event.preventBaseUIHandler()
+  }
+
 type ComboboxInputProps = PartProps<typeof Primitive.Input> & {
   showTrigger?: boolean
   showClear?: boolean
@@ -55,13 +66,19 @@ export function ComboboxInput({
   disabled = false,
   showTrigger = true,
   showClear = false,
+  onKeyDown,
   className,
   children,
   ...props
 }: ComboboxInputProps) {
   return (
     <Primitive.InputGroup render={<InputGroup className={cn('w-auto', className)} />}>
-      <Primitive.Input disabled={disabled} render={<InputGroupInput />} {...props} />
+      <Primitive.Input
+        disabled={disabled}
+        onKeyDown={keepingChoice(onKeyDown)}
+        render={<InputGroupInput />}
+        {...props}
+      />
       <InputGroupAddon align="inline-end">
         {showTrigger && (
           <ComboboxTrigger
@@ -217,10 +234,11 @@ export function ComboboxChip({ showRemove = true, className, children, ...props 
   )
 }
 
-export function ComboboxChipsInput({ className, ...props }: PartProps<typeof Primitive.Input>) {
+export function ComboboxChipsInput({ onKeyDown, className, ...props }: PartProps<typeof Primitive.Input>) {
   return (
     <Primitive.Input
       data-slot="combobox-chip-input"
+      onKeyDown={keepingChoice(onKeyDown)}
       className={cn('min-w-16 flex-1 text-base text-ink outline-none', className)}
       {...props}
     />

@@ -160,15 +160,18 @@ export function SelectContent({
   return (
     <DirectionProvider dir={dir}>
       <OffPageContext value>{createPortal(children, offPage)}</OffPageContext>
-      <Primitive.Portal>
+      {/* The layer is set here so that the primitive's unseen backdrop also lies over a sheet. */}
+      <Primitive.Portal className="relative z-50">
         <Primitive.Positioner
           dir={dir}
           side={side}
           align={align}
           sideOffset={sideOffset + (isPopper ? POPPER_SHIFT : 0)}
           collisionPadding={8}
+          // Placed absolutely in that layer, a reopened list would first stand below the page and scroll it there.
+          positionMethod="fixed"
           alignItemWithTrigger={!isPopper}
-          className="z-50 outline-none"
+          className="outline-none"
         >
           <Primitive.Popup
             data-slot="select-content"
@@ -189,7 +192,8 @@ export function SelectContent({
               data-position={position}
               className={cn(
                 'min-h-0 scroll-py-7 overflow-y-auto overflow-x-hidden overscroll-contain p-1 outline-none',
-                isPopper && 'max-h-96',
+                // The wide scroll padding opens a long list with its choice near the middle.
+                isPopper && 'max-h-96 scroll-py-[40%]',
               )}
             >
               {children}

@@ -9,6 +9,7 @@ interface ToggleGroupStyle extends Pick<ToggleProps, 'variant' | 'size'> {
   spacing?: number
   /** Off, every item is a stop of the Tab key and the arrow keys do nothing. */
   rovingFocus?: boolean
+  orientation?: 'horizontal' | 'vertical'
 }
 
 /** `chosen` is set in a single-choice group only, whose items are radios. */
@@ -20,7 +21,7 @@ type ToggleGroupChoice =
 
 type ToggleGroupProps = Omit<ComponentProps<'div'>, 'defaultValue' | 'dir'> &
   ToggleGroupStyle &
-  ToggleGroupChoice & { disabled?: boolean; orientation?: 'horizontal' | 'vertical'; dir?: Direction; loop?: boolean }
+  ToggleGroupChoice & { disabled?: boolean; dir?: Direction; loop?: boolean }
 
 const asList = (value: string | string[] = []) => [value].flat().filter(Boolean)
 
@@ -33,6 +34,7 @@ export function ToggleGroup({
   size,
   spacing = 0,
   rovingFocus = true,
+  orientation,
   loop = true,
   dir,
   className,
@@ -52,7 +54,9 @@ export function ToggleGroup({
 
   return (
     <DirectionProvider dir={useDirection(dir)}>
-      <ToggleGroupContext value={{ variant, size, spacing, rovingFocus, chosen: multiple ? undefined : pressed }}>
+      <ToggleGroupContext
+        value={{ variant, size, spacing, rovingFocus, orientation, chosen: multiple ? undefined : pressed }}
+      >
         <Primitive
           role={multiple ? 'group' : 'radiogroup'}
           data-slot="toggle-group"
@@ -61,6 +65,7 @@ export function ToggleGroup({
           data-spacing={spacing}
           dir={dir}
           multiple={multiple}
+          orientation={orientation}
           loopFocus={loop}
           value={pressed}
           onValueChange={change}
@@ -81,11 +86,10 @@ export function ToggleGroup({
   )
 }
 
-const JOINED = [
-  'rounded-none first:rounded-s-full last:rounded-e-full not-first:data-[variant=outline]:border-s-0',
-  'in-data-[orientation=vertical]:rounded-none in-data-[orientation=vertical]:first:rounded-t-xl in-data-[orientation=vertical]:last:rounded-b-xl',
-  'in-data-[orientation=vertical]:not-first:data-[variant=outline]:border-s in-data-[orientation=vertical]:not-first:border-t-0',
-]
+const JOINED = {
+  horizontal: 'rounded-none first:rounded-s-full last:rounded-e-full not-first:data-[variant=outline]:border-s-0',
+  vertical: 'rounded-none first:rounded-t-xl last:rounded-b-xl not-first:data-[variant=outline]:border-t-0',
+}
 
 export function ToggleGroupItem({ className, ...props }: ToggleProps & { value: string }) {
   const group = use(ToggleGroupContext)
@@ -103,7 +107,11 @@ export function ToggleGroupItem({ className, ...props }: ToggleProps & { value: 
         'aria-pressed': undefined,
       })}
       {...(group.rovingFocus === false && { tabIndex: 0 })}
-      className={cn('w-auto min-w-0 shrink-0 focus:z-10', group.spacing === 0 && JOINED, className)}
+      className={cn(
+        'w-auto min-w-0 shrink-0 focus:z-10',
+        group.spacing === 0 && JOINED[group.orientation ?? 'horizontal'],
+        className,
+      )}
       {...props}
       variant={variant}
       size={size}

@@ -1,5 +1,5 @@
 import type { Drawer } from '@base-ui/react/drawer'
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { useOpenSheet } from './open-sheets'
 
 export type Dismissal = Pick<Drawer.Root.ChangeEventDetails, 'reason' | 'event' | 'cancel' | 'allowPropagation'>
@@ -28,6 +28,23 @@ export function useOpenState({ open, defaultOpen = false, onOpenChange }: ModalR
   return [open ?? ownOpen, setOpen] as const
 }
 
+const OPEN_PANEL =
+  '[data-open]:is([data-slot=combobox-content],[data-slot=popover-content],[data-slot=dropdown-menu-content])'
+
+/** A press beside an open list or popover is meant for that alone, and has closed it by the time the sheet hears. */
+function usePressBeganOverPanel(open: boolean) {
+  const began = useRef(false)
+  useEffect(() => {
+    if (!open) return
+    const note = () => {
+      began.current = document.querySelector(OPEN_PANEL) !== null
+    }
+    window.addEventListener('pointerdown', note, true)
+    return () => window.removeEventListener('pointerdown', note, true)
+  }, [open])
+  return began
+}
+
 /**
  * The properties for a dialog's or drawer's root. The primitives know only of overlays nested in each other;
  * of two that stand side by side in the tree, both would answer one Escape.
@@ -35,9 +52,12 @@ export function useOpenState({ open, defaultOpen = false, onOpenChange }: ModalR
 export function useModalRoot({ open: ownerOpen, defaultOpen, onOpenChange, mayDismiss, ...props }: ModalRootProps) {
   const [open, setOpen] = useOpenState({ open: ownerOpen, defaultOpen, onOpenChange })
   const isNewest = useOpenSheet(open)
+  const pressBeganOverPanel = usePressBeganOverPanel(open)
 
   const refuses = (dismissal: Dismissal) => {
-    const isAnswered = dismissal.reason === 'escape-key' && dismissal.event.defaultPrevented
+    const isAnswered =
+      (dismissal.reason === 'escape-key' && dismissal.event.defaultPrevented) ||
+      (dismissal.reason === 'outside-press' && pressBeganOverPanel.current)
     if (isNewest() && !isAnswered) return mayDismiss?.(dismissal) === false
     dismissal.allowPropagation()
     return true
