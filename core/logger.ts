@@ -31,8 +31,13 @@ export const logger = {
 
   apiError(error: Error, endpoint: string, statusCode: number, extra?: Details) {
     const data = { ...extra, endpoint, statusCode }
-    logger.error(error, data)
-    if (!IS_DEVELOPMENT)
-      captureException(error, { tags: { api_endpoint: endpoint, status_code: statusCode }, extra: data })
+    // One report with everything: the monitor drops a second report of the same error object.
+    const report = {
+      contexts: { custom: data },
+      tags: { api_endpoint: endpoint, status_code: statusCode },
+      extra: data,
+    }
+    if (IS_DEVELOPMENT) logger.error(error, data)
+    else captureException(error, report)
   },
 }
