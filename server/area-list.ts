@@ -1,5 +1,6 @@
 import { accountArea } from './areas/account'
 import { eventsArea } from './areas/events'
+import { membersArea } from './areas/members'
 import { setupStatusArea } from './areas/setup-status'
 import { signInArea } from './areas/sign-in'
 import { subscriptionArea } from './areas/subscription'
@@ -10,6 +11,7 @@ export const AREAS: Area[] = [
   // In alphabetical order; no route depends on its place.
   accountArea,
   eventsArea,
+  membersArea,
   setupStatusArea,
   signInArea,
   subscriptionArea,

@@ -26,4 +26,7 @@ export interface Workspace extends Partial<WorkspaceSeats> {
   businessTypeLabel?: string | null
   bookingApproval?: BookingApproval
   features?: Record<string, boolean | undefined>
+  /** Some answers name the members, under one of these two. */
+  users?: unknown
+  members?: unknown
 }

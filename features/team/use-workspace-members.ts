@@ -1,0 +1,34 @@
+import { useCallback, useMemo } from 'react'
+import useSWR from 'swr'
+import { useMembership } from '@/core/workspace/use-workspace-access'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { activeMembersOf, type WorkspaceMember } from './workspace-member'
+import { workspaceMembersKey } from './workspace-member-keys'
+import { workspaceMembersApi } from './workspace-members-api'
+
+const NO_MEMBERS: WorkspaceMember[] = []
+
+/** The selected workspace's members, one cached list for every screen. */
+export function useWorkspaceMembers() {
+  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id ?? null)
+  const viewer = useMembership()
+  const { data, error, isLoading, mutate } = useSWR(
+    workspaceId ? workspaceMembersKey(workspaceId) : null,
+    ([, id]) => workspaceMembersApi.getWorkspaceUsers(id),
+    { revalidateOnFocus: false, shouldRetryOnError: false, dedupingInterval: 30_000 },
+  )
+  const members = data ?? NO_MEMBERS
+  const activeMembers = useMemo(() => activeMembersOf(members), [members])
+  const refresh = useCallback(() => mutate(), [mutate])
+
+  return {
+    workspaceId,
+    members,
+    activeMembers,
+    viewerId: viewer?.id ?? null,
+    viewerRole: viewer?.role ?? null,
+    isLoading,
+    error: error as unknown,
+    refresh,
+  }
+}

@@ -1,0 +1,38 @@
+import { apiClient } from '@/core/api/api-client'
+import { reported } from '@/core/api/reported'
+import { restPath } from '@/core/api/rest-path'
+import { workspaceApi } from '@/core/workspace/workspace-api'
+import type { WorkspaceMember } from './workspace-member'
+
+const membersPath = (workspaceId: string) => restPath`/workspace/workspaces/${workspaceId}/users`
+
+function readMembers(list: unknown): WorkspaceMember[] {
+  if (!Array.isArray(list)) return []
+  return list.map((member: WorkspaceMember) => ({ ...member, phone: member.phone || member.phoneNumber }))
+}
+
+export const workspaceMembersApi = {
+  getWorkspaceUsers: (workspaceId: string) =>
+    reported(async () => {
+      const answer = await apiClient.get<{ users?: unknown } | undefined>(membersPath(workspaceId))
+      return readMembers(answer?.users)
+    }),
+
+  addWorkspaceUser: (workspaceId: string, body: { phone: string }) =>
+    reported(() => apiClient.post(membersPath(workspaceId), body)),
+
+  deleteWorkspaceUser: (workspaceId: string, userId: string) =>
+    reported(async () => {
+      await apiClient.delete(membersPath(workspaceId) + restPath`/${userId}`)
+    }),
+
+  /** The members; when their list cannot be read, those that the workspace's own record names. */
+  async getWorkspaceStaff(workspaceId: string): Promise<WorkspaceMember[]> {
+    try {
+      return await workspaceMembersApi.getWorkspaceUsers(workspaceId)
+    } catch {
+      const { users, members } = await workspaceApi.getWorkspaceById(workspaceId)
+      return readMembers(users ?? members)
+    }
+  },
+}
