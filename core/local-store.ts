@@ -1,11 +1,11 @@
 import type { PersistStorage, StorageValue } from 'zustand/middleware'
 import { isRecord } from './is-record'
 
-/** Local storage that never throws: it may be blocked or full, and the panel then goes on from memory. */
-export const localStore = {
+/** Storage that never throws: it may be blocked or full, and the panel then goes on from memory. */
+const safeStore = (area: 'localStorage' | 'sessionStorage') => ({
   get(key: string): string | null {
     try {
-      return localStorage.getItem(key)
+      return globalThis[area].getItem(key)
     } catch {
       return null
     }
@@ -14,11 +14,15 @@ export const localStore = {
   /** Null removes the key. */
   set(key: string, value: string | null) {
     try {
-      if (value === null) localStorage.removeItem(key)
-      else localStorage.setItem(key, value)
+      if (value === null) globalThis[area].removeItem(key)
+      else globalThis[area].setItem(key, value)
     } catch {}
   },
-}
+})
+
+export const localStore = safeStore('localStorage')
+/** Lives as long as the browser tab. */
+export const tabStore = safeStore('sessionStorage')
 
 /** The value of a JSON text; undefined when there is no text or it is not JSON. */
 export function parseJson(text: string | null): unknown {

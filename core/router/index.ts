@@ -1,2 +1,3 @@
 export { Link, type LinkProps } from './link'
+export { Redirect } from './redirect'
 export { type Router, usePath, useQuery, useRouteParams, useRouter } from './route-context'

@@ -1,4 +1,5 @@
 import { type ReactNode, startTransition, useEffect, useLayoutEffect, useState } from 'react'
+import { tabStore } from '../local-store'
 import { currentPlace, onPlaceChange, type Place } from './history'
 import { resolvePage } from './resolve-page'
 import { connectPages, ShownPlaceContext } from './route-context'
@@ -16,22 +17,12 @@ type Route<Code> = { place: Place; code: Code } | { place: Place; failure: unkno
 
 /** Code goes missing after a new release or with the network; one reload mends the first, a second never helps. */
 function reloadOnce({ address }: Place) {
-  try {
-    if (sessionStorage.getItem(RELOADED_KEY) === address) return false
-    sessionStorage.setItem(RELOADED_KEY, address)
-  } catch {
-    return false
-  }
+  if (tabStore.get(RELOADED_KEY) === address) return false
+  tabStore.set(RELOADED_KEY, address)
+  // Without storage the next document could not know of this reload, and would reload for ever.
+  if (tabStore.get(RELOADED_KEY) !== address) return false
   window.location.reload()
   return true
-}
-
-function forgetReload() {
-  try {
-    sessionStorage.removeItem(RELOADED_KEY)
-  } catch {
-    // Nothing was remembered.
-  }
 }
 
 /** Resolves with the router once the code of the first page is there, so that its first drawing is whole. */
@@ -48,7 +39,7 @@ export async function createPageRouter<Code>({ isPage, load }: PageSource<Code>)
   async function open(place: Place): Promise<Route<Code>> {
     try {
       const code = await codeAt(place.address)
-      forgetReload()
+      tabStore.set(RELOADED_KEY, null)
       return { place, code }
     } catch (failure) {
       return place === currentPlace() && reloadOnce(place) ? new Promise(() => {}) : { place, failure }

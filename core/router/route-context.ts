@@ -21,6 +21,8 @@ const router = {
 
 export type Router = typeof router
 
+export const isPage = (path: string) => pages?.isPage(path) ?? false
+
 export const useRouter = (): Router => router
 
 const neverChanges = () => () => {}

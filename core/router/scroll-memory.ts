@@ -1,3 +1,4 @@
+import { parseJson, tabStore } from '../local-store'
 import type { Place } from './history'
 import { pathOf } from './resolve-page'
 
@@ -10,20 +11,12 @@ let shown: Place | undefined
 let stopRestoring: (() => void) | null = null
 
 function startRemembering() {
-  let remembered: Map<string, number>
-  try {
-    remembered = new Map(JSON.parse(sessionStorage.getItem(STORAGE_KEY) ?? '[]'))
-  } catch {
-    remembered = new Map()
-  }
+  const stored = parseJson(tabStore.get(STORAGE_KEY))
+  const remembered = new Map<string, number>(Array.isArray(stored) ? stored : [])
   window.addEventListener('scroll', () => shown && !stopRestoring && remembered.set(shown.key, window.scrollY))
-  window.addEventListener('pagehide', () => {
-    try {
-      sessionStorage.setItem(STORAGE_KEY, JSON.stringify([...remembered].slice(-KEPT_PLACES)))
-    } catch {
-      // Without storage a reload starts at the top.
-    }
-  })
+  window.addEventListener('pagehide', () =>
+    tabStore.set(STORAGE_KEY, JSON.stringify([...remembered].slice(-KEPT_PLACES))),
+  )
   return remembered
 }
 

@@ -4,6 +4,7 @@ import {
   AUTH_STORAGE_KEY,
   LEGACY_PLAN_KEY,
   REFRESH_TOKEN_KEY,
+  SPLASH_SHOWN_KEY,
   SUBSCRIPTION_STORAGE_KEY,
   WORKSPACE_STORAGE_KEY,
 } from './storage-keys'
@@ -55,7 +56,7 @@ function clear(keys: string[]): CacheClearing {
     for (const prefix of DATA_PREFIXES) {
       step(`pattern ${prefix}`, localStorage, () => keysOf(localStorage).filter((key) => key.startsWith(prefix)))
     }
-    const sessionKeys = () => keysOf(sessionStorage).filter((key) => key !== 'splash-shown')
+    const sessionKeys = () => keysOf(sessionStorage).filter((key) => key !== SPLASH_SHOWN_KEY)
     step('sessionStorage', sessionStorage, sessionKeys, 'session:')
   } catch (error) {
     // A browser that blocks storage throws at the mere mention of it.

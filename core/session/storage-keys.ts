@@ -5,3 +5,7 @@ export const WORKSPACE_STORAGE_KEY = 'workspace-storage'
 export const SUBSCRIPTION_STORAGE_KEY = 'subscription-storage'
 /** Where earlier versions kept the plan. */
 export const LEGACY_PLAN_KEY = 'plan-storage'
+
+// Kept per browser tab.
+export const SPLASH_SHOWN_KEY = 'splash-shown'
+export const REDIRECT_URL_KEY = 'redirect_url'

@@ -1,6 +1,9 @@
 export const BRAND_INK = '#082938'
 export const BRAND_CREAM = '#fff4e6'
 
+/** The full mark with the wide margins of the splash. */
+export const SPLASH_VIEW_BOX = '0 0 1024 432.36'
+
 export const BRAND_DRAWINGS = {
   logomark: {
     label: 'Vorla',

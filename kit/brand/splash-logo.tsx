@@ -1,4 +1,5 @@
 import { cn } from '@/kit/foundation/cn'
+import { SPLASH_VIEW_BOX } from './brand-drawings'
 import { Logo } from './logo'
 
 /** The full mark in cream with wide margins, for the splash's ink ground. */
@@ -8,7 +9,7 @@ export function SplashLogo({ className }: { className?: string }) {
       data-slot="splash-logo"
       type="full"
       variant="light"
-      viewBox="0 0 1024 432.36"
+      viewBox={SPLASH_VIEW_BOX}
       className={cn('aspect-[1024/432] w-full', className)}
     />
   )

@@ -1,0 +1,92 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, beforeEach } from 'vitest'
+import { controlClient } from '@/server/control-client'
+import { PINNED_NOW, SAMPLE } from '@/server/seed/sample'
+import { type Platform, type PlatformOptions, startPlatform } from '@/server/start-platform'
+import { type Device, setUpBrowser } from './browser'
+import { apiClientOf, storedSession } from './stored-session'
+
+export interface Visit extends Device {
+  /** Who is signed in: the owner by default, nobody with null. */
+  as?: { phone: string } | null
+  /** The account's first business by default. */
+  workspaceId?: string
+  /** A tab that has not seen the splash yet. */
+  splash?: boolean
+}
+
+/** Only the date is moved: timers and animations keep their real pace. */
+const shiftedDate = (shift: number) => `{
+  const now = Date.now
+  const shifted = () => now() + ${shift}
+  globalThis.Date = new Proxy(Date, {
+    construct: (Real, values, target) => Reflect.construct(Real, values.length ? values : [shifted()], target),
+    get: (Real, name) => (name === 'now' ? shifted : Real[name]),
+  })
+}`
+
+/** Once per profile, so that a reload after a sign-out stays signed out. */
+const fillStorage = (entries: object) => `if (location.protocol === 'http:' && !localStorage.getItem('test-filled')) {
+  for (const [key, value] of Object.entries(${JSON.stringify({ ...entries, 'test-filled': '1' })})) localStorage.setItem(key, value)
+}`
+
+/**
+ * The built panel on a local server of its own, reset to the seed before each test; server and browser share the
+ * pinned day. Call at the top of a test file, then `await panel.open('/customers', { ...PHONE, as: SAMPLE.staff })`.
+ */
+export function setUpPanel(options: PlatformOptions = {}) {
+  const newPage = setUpBrowser()
+  let platform: Platform
+  const control = () => controlClient(platform.origin)
+
+  beforeAll(async () => {
+    platform = await startPlatform({ control: true, now: PINNED_NOW, panelDir: '.cache/panel', ...options })
+  })
+  beforeEach(async () => void (await control().reset()))
+  afterAll(() => platform.close())
+
+  /** A tab that is ready for its first `goto`. */
+  async function newTab({ as = SAMPLE.owner, workspaceId, splash, ...device }: Visit = {}): Promise<Page> {
+    const page = await newPage(platform.origin, device)
+    const context = page.context()
+    await context.addInitScript(shiftedDate((await control().now()) - Date.now()))
+    if (as) await context.addInitScript(fillStorage(await storedSession(platform.origin, as.phone, workspaceId)))
+    if (!splash)
+      await context.addInitScript("if (location.protocol === 'http:') sessionStorage['splash-shown'] = 'true'")
+    await control().clearRequests()
+    return page
+  }
+
+  return {
+    get origin() {
+      return platform.origin
+    },
+    get control() {
+      return control()
+    },
+    newTab,
+
+    /** Set faults on the account and workspace reads after this, or use `newTab`: signing in needs them. */
+    async open(address: string, visit?: Visit) {
+      const page = await newTab(visit)
+      await page.goto(address)
+      await page.locator('#root > *').first().waitFor({ state: 'attached' })
+      return page
+    },
+
+    /** Asks the server directly, from a session of its own: `await (await panel.api())('GET /v2/auth/me')`. */
+    async api(as: { phone: string } = SAMPLE.owner) {
+      return apiClientOf(platform.origin, (await control().signIn(as.phone)).accessToken)
+    },
+  }
+}
+
+/** The path and query on screen, for `expect.poll(() => addressOf(page))`. */
+export function addressOf(page: Page) {
+  const { pathname, search } = new URL(page.url())
+  return pathname + search
+}
+
+/** The texts of the toasts on screen. */
+export const toastsOf = (page: Page) =>
+  page.locator('[data-sonner-toast][data-removed=false] [data-title]').allInnerTexts()

@@ -1,0 +1,5 @@
+import { Redirect } from '@/core/router'
+
+export default function PaymentReturnPage() {
+  return <Redirect to="/home" />
+}

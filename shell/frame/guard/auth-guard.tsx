@@ -1,0 +1,45 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { handleApiError } from '@/core/api/handle-api-error'
+import { usePath, useQuery, useRouter } from '@/core/router'
+import { useAuthStore } from '@/core/session/auth-store'
+import { requestToaster } from '@/core/toast'
+import { useDocumentTitle } from '../routes/use-document-title'
+import { buildRedirectUrl, saveRedirectUrl } from './redirect-url'
+import { WaitingScreen } from './waiting-screen'
+
+/** Keeps signed-out visitors away from a page and remembers where they were going. */
+export function AuthGuard({ children }: { children: ReactNode }) {
+  const router = useRouter()
+  const address = buildRedirectUrl(usePath(), useQuery())
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated)
+  const isLoading = useAuthStore((state) => state.isLoading)
+  const [isRedirecting, setRedirecting] = useState(false)
+  const started = useRef(false)
+  useDocumentTitle()
+
+  // A forced sign-out is seen twice, as an event and as a change of the store; the first one counts.
+  const goToSignIn = useEffectEvent((how: 'push' | 'replace') => {
+    if (started.current) return
+    started.current = true
+    saveRedirectUrl(address)
+    setRedirecting(true)
+    router[how]('/login')
+  })
+
+  useEffect(() => {
+    const listening = new AbortController()
+    const { signal } = listening
+    window.addEventListener('auth:unauthorized', () => goToSignIn('push'), { signal })
+    window.addEventListener('api:error', ({ detail }) => detail.apiError && handleApiError(detail), { signal })
+    return () => listening.abort()
+  }, [])
+
+  useEffect(() => {
+    if (isLoading) return
+    if (isAuthenticated) requestToaster()
+    else goToSignIn('replace')
+  }, [isAuthenticated, isLoading])
+
+  if (isLoading || isRedirecting) return <WaitingScreen reason={isRedirecting ? 'redirecting' : 'loading'} />
+  return isAuthenticated ? children : null
+}

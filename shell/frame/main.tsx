@@ -1,0 +1,28 @@
+import '@/kit/theme.css'
+import { StrictMode } from 'react'
+import { createRoot } from 'react-dom/client'
+import { createPageRouter } from '@/core/router/page-router'
+import { connectFeatures } from './connect-features'
+import { RootDocument } from './root/root-document'
+import { RootErrorBoundary } from './root-error-boundary'
+import { PageOutlet } from './routes/page-outlet'
+import { pageSource } from './routes/page-source'
+
+connectFeatures()
+
+// Not a top-level await: the first page's code imports this very chunk and would wait for it for ever.
+createPageRouter(pageSource).then((PageRouter) =>
+  createRoot(document.getElementById('root') as HTMLElement).render(
+    <StrictMode>
+      <RootErrorBoundary>
+        <PageRouter>
+          {(code) => (
+            <RootDocument>
+              <PageOutlet {...code} />
+            </RootDocument>
+          )}
+        </PageRouter>
+      </RootErrorBoundary>
+    </StrictMode>,
+  ),
+)

@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react'
+import { CLARITY_ID } from '@/core/build-flags'
+import { GoftinoLoader } from '@/core/telemetry/goftino-loader'
+import { Toaster } from '@/kit/feedback/toaster'
+import { DirectionProvider } from '@/kit/foundation/direction-provider'
+import { ThemeProvider } from '@/kit/foundation/theme-provider'
+import { createSlot } from '@/shell/base/feature-slot'
+import { FetchDefaultsProvider } from './fetch-defaults-provider'
+import { SplashProvider } from './splash-provider'
+import { ClarityTracker, ClientErrorReporter, SignupSourceCapture, ViewportHeightSetter } from './start-up-jobs'
+
+const ConnectionChip = createSlot()
+const DesktopRoot = createSlot()
+
+/** What stands round every page for the life of the document. */
+export function RootDocument({ children }: { children: ReactNode }) {
+  return (
+    <ThemeProvider>
+      <DirectionProvider>
+        <div className="min-h-safe-screen bg-canvas">
+          <ClientErrorReporter />
+          <SignupSourceCapture />
+          <ViewportHeightSetter />
+          <ClarityTracker projectId={CLARITY_ID} />
+          <GoftinoLoader />
+          <DesktopRoot />
+          <FetchDefaultsProvider>
+            <SplashProvider>{children}</SplashProvider>
+          </FetchDefaultsProvider>
+          <ConnectionChip />
+          <Toaster />
+        </div>
+      </DirectionProvider>
+    </ThemeProvider>
+  )
+}

@@ -1,0 +1,14 @@
+import { Redirect } from '@/core/router'
+import { useAuthStore } from '@/core/session/auth-store'
+import { WaitingScreen } from '../guard/waiting-screen'
+
+export function StartScreen() {
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated)
+  const isLoading = useAuthStore((state) => state.isLoading)
+  return (
+    <>
+      {!isLoading && <Redirect to={isAuthenticated ? '/home' : '/login'} />}
+      <WaitingScreen />
+    </>
+  )
+}

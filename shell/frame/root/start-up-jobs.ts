@@ -1,0 +1,39 @@
+// Root components that draw nothing and do one job each when the panel starts.
+import { useEffect } from 'react'
+import { captureSignupSource } from '@/core/session/signup-source'
+import { installClientErrorReporter } from '@/core/telemetry/client-errors'
+import { initClarity } from '@/core/telemetry/session-recording'
+
+export function ClientErrorReporter() {
+  useEffect(() => installClientErrorReporter(), [])
+  return null
+}
+
+export function SignupSourceCapture() {
+  useEffect(() => captureSignupSource(), [])
+  return null
+}
+
+export function ClarityTracker({ projectId }: { projectId: string }) {
+  useEffect(() => {
+    if (projectId) initClarity(projectId)
+  }, [projectId])
+  return null
+}
+
+/** Keeps "--vh" at a hundredth of the height that is really visible, which the soft keyboard shortens. */
+export function ViewportHeightSetter() {
+  useEffect(() => {
+    const viewport = window.visualViewport
+    const update = () => {
+      document.documentElement.style.setProperty('--vh', `${(viewport?.height ?? window.innerHeight) / 100}px`)
+    }
+    const listening = new AbortController()
+    for (const type of ['resize', 'orientationchange'])
+      window.addEventListener(type, update, { signal: listening.signal })
+    for (const type of ['resize', 'scroll']) viewport?.addEventListener(type, update, { signal: listening.signal })
+    update()
+    return () => listening.abort()
+  }, [])
+  return null
+}

@@ -1,0 +1,40 @@
+import { resolvePage } from '@/core/router/resolve-page'
+import { buildBreadcrumb } from '@/shell/base/navigation/breadcrumb'
+import { navigationItems } from '@/shell/base/navigation/navigation-items'
+import { layoutOf } from './page-table'
+import { PANEL_TITLE } from './panel-title'
+
+/** Pages whose last breadcrumb does not name them: they have no header that would show it, or carry a record's id. */
+const PAGE_TITLE_LABELS: Record<string, string> = {
+  '/onboarding': 'راه‌اندازی مجموعه',
+  '/workspaces/new': 'مجموعهٔ تازه',
+  '/setup/business-type': 'نوع کسب‌وکار',
+  '/settings/desktop': 'تنظیمات اپ',
+  '/customers/_': 'پروندهٔ مشتری',
+  '/customers/credit/new': 'اعتبار تازه',
+  '/appointments/new': 'نوبت جدید',
+  '/appointments/item': 'خدمت نوبت',
+  '/appointments/reschedule': 'جابه‌جایی نوبت',
+  '/appointments/placeholder/edit': 'ویرایش نوبت',
+  '/working-hours/blocks/new': 'بستن ساعت',
+  '/working-hours/blocks/placeholder/edit': 'ویرایش ساعت بسته',
+  '/orders/_': 'جزئیات نوبت',
+  '/payments/invoices/_': 'فاکتور',
+  '/settings/payments/_': 'فاکتور',
+  '/settings/wallet/top-up': 'شارژ کیف پول',
+  '/payment_receipt/success': 'رسید پرداخت',
+  '/payment_receipt/failed': 'پرداخت ناموفق',
+  '/news/item': 'تازه‌های ورلا',
+  '/display': 'نمایشگر مشتری',
+}
+
+/** The name of the page that serves `path`. */
+export function pageTitleOf(path: string, isPage: (path: string) => boolean): string {
+  const page = resolvePage(path, isPage)?.page ?? path
+  return PAGE_TITLE_LABELS[page] ?? buildBreadcrumb(page, navigationItems).at(-1)?.title ?? ''
+}
+
+/** What the browser's tab shows. Pages outside every layout carry the panel's own title. */
+export function documentTitleOf(path: string, isPage: (path: string) => boolean): string {
+  return layoutOf(path) === 'none' ? PANEL_TITLE : `${pageTitleOf(path, isPage)} - Vorla Kesh`
+}

@@ -1,0 +1,1 @@
+export const PANEL_TITLE = 'Vorla Kesh - پنل مدیریت کسب و کارهای خدماتی'

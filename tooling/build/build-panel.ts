@@ -1,0 +1,69 @@
+// Builds the panel into dist/: the code, one document per path, and the files that hosts and browsers read.
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+import { build, type Rolldown } from 'vite'
+import { DYNAMIC_ROUTES } from '@/core/router/resolve-page'
+import { layoutOf } from '@/shell/frame/routes/page-table'
+import { documentTitleOf } from '@/shell/frame/routes/page-title'
+import { preparedPages } from './prepared-pages'
+
+const outDir = process.argv[2] ?? 'dist'
+
+function publish(path: string, content: string) {
+  const file = join(outDir, path)
+  mkdirSync(dirname(file), { recursive: true })
+  writeFileSync(file, content)
+}
+
+const { output } = (await build({ logLevel: 'warn', build: { outDir, emptyOutDir: true } })) as Rolldown.RolldownOutput
+const chunks = new Map(output.flatMap((file) => (file.type === 'chunk' ? [[file.fileName, file] as const] : [])))
+const document = readFileSync(join(outDir, 'index.html'), 'utf8')
+
+/** The files that the browser needs before it can run these sources. */
+function filesOf(...sources: string[]) {
+  const holdsSource = (id: string) => sources.some((source) => id.endsWith(`/${source}`))
+  const files = new Set(
+    [...chunks.values()].filter((chunk) => chunk.moduleIds.some(holdsSource)).map((c) => c.fileName),
+  )
+  for (const file of files) for (const imported of chunks.get(file)?.imports ?? []) files.add(imported)
+  return [...files]
+}
+
+const pages = preparedPages()
+for (const [page, source] of pages) {
+  const preloads = filesOf(source, `shell/frame/layouts/${layoutOf(page)}-layout.tsx`)
+    .filter((file) => !document.includes(file))
+    .map((file) => `<link rel="modulepreload" crossorigin href="/${file}">`)
+  const html = document
+    .replace(/<title>.*<\/title>/, `<title>${documentTitleOf(page, (path) => pages.has(path))}</title>`)
+    .replace('</head>', `${preloads.join('')}</head>`)
+  publish(join(page, 'index.html'), html)
+}
+for (const file of ['404.html', '404/index.html', '_not-found/index.html']) publish(file, document)
+
+const buildTime = new Date()
+const packageVersion: string = JSON.parse(readFileSync('package.json', 'utf8')).version
+const version = `${packageVersion}-${buildTime.getTime()}`
+publish('app-version.json', JSON.stringify({ version, buildTime, packageVersion }, null, 2))
+publish('dynamic-routes.json', JSON.stringify(DYNAMIC_ROUTES, null, 2))
+// The document without a page's preloads: the service worker answers every address with it while offline.
+publish('panel.html', document)
+
+const kept = [
+  ...readdirSync(join(outDir, 'assets')).map((file) => `/assets/${file}`),
+  ...['/panel.html', '/offline.html', '/manifest.json', '/fonts/vazirmatn-rd.woff2'],
+  ...['/favicon.ico', '/icons/icon.svg', '/icons/icon-192.png', '/icons/icon-512.png'],
+]
+await build({
+  configFile: false,
+  publicDir: false,
+  logLevel: 'warn',
+  define: { __RELEASE__: JSON.stringify({ version, files: kept, pages: [...pages.keys()] }) },
+  build: {
+    outDir,
+    emptyOutDir: false,
+    lib: { entry: 'service-worker/service-worker.ts', formats: ['iife'], name: 'worker', fileName: () => 'sw.js' },
+  },
+})
+
+console.log(`Built ${pages.size} pages into ${outDir}/.`)
