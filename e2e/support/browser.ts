@@ -14,6 +14,11 @@ export interface Device {
 
 export const PHONE = { width: 390 } satisfies Device
 export const DESKTOP = { width: 1280 } satisfies Device
+export const ANDROID = {
+  ...PHONE,
+  userAgent:
+    'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/130.0.0.0 Mobile Safari/537.36',
+} satisfies Device
 
 /** One browser for the calling test file. Each `newPage` is a fresh profile; an uncaught error fails the test. */
 export function setUpBrowser() {

@@ -19,6 +19,7 @@ import { createPortal } from 'react-dom'
 import { Button } from '@/kit/actions/button'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
+import { mergeRefs } from '@/kit/foundation/merge-refs'
 import { CloseButton } from './close-button'
 import {
   Dialog,
@@ -274,11 +275,25 @@ export function ResponsiveDialogDescription(props: ComponentProps<typeof DialogD
   return useSheetOptions().wide ? <DialogDescription {...props} /> : <DrawerDescription {...props} />
 }
 
-export function ResponsiveDialogBody({ className, ...props }: ComponentProps<'div'>) {
+/** A long text without any control can only be scrolled by keyboard if its box takes the focus. */
+function focusableWhileOverflowing(body: HTMLDivElement | null) {
+  if (!body) return
+  const observer = new ResizeObserver(() => {
+    const overflows = body.scrollHeight > body.clientHeight
+    if (overflows && !body.querySelector('a[href], button, input, select, textarea')) body.tabIndex = 0
+    else body.removeAttribute('tabindex')
+  })
+  observer.observe(body)
+  return () => observer.disconnect()
+}
+
+export function ResponsiveDialogBody({ className, ref, ...props }: ComponentProps<'div'>) {
+  const bodyRef = useMemo(() => mergeRefs(ref, focusableWhileOverflowing), [ref])
   return (
     <div
+      ref={bodyRef}
       className={cn(
-        'min-h-0 flex-auto scroll-py-4 overflow-x-hidden overflow-y-auto overscroll-contain px-(--sheet-inset) py-2 empty:hidden',
+        'focus-inset min-h-0 flex-auto scroll-py-4 overflow-x-hidden overflow-y-auto overscroll-contain px-(--sheet-inset) py-2 empty:hidden',
         // A body inside the one that the content builds is already inset.
         '*:[--sheet-inset:0px]',
         className,
@@ -337,7 +352,8 @@ function StepPage({
 
   useDrawerBackHandler({
     open: sheet.open,
-    onOpenChange: () => onBack(),
+    // A step on top of this one that may not go back has no entry, but it still answers first.
+    onOpenChange: () => sheet.steps.top()?.close(),
     drawerType: 'nested-drawer',
     enabled: canGoBack,
   })
