@@ -27,8 +27,19 @@ const MEMBER_NAME_COPY = { unnamed: 'بدون نام' }
 
 type Named = Pick<WorkspaceMember, 'fullName' | 'firstName' | 'lastName'>
 
-export function workspaceMemberName({ fullName, firstName, lastName }: Named): string {
-  return fullName || `${firstName ?? ''} ${lastName ?? ''}`.trim() || MEMBER_NAME_COPY.unnamed
+/** Empty for somebody who was added by number and has not signed in yet. */
+export function ownNameOf({ fullName, firstName, lastName }: Named): string {
+  return fullName || `${firstName ?? ''} ${lastName ?? ''}`.trim()
+}
+
+export const workspaceMemberName = (member: Named): string => ownNameOf(member) || MEMBER_NAME_COPY.unnamed
+
+/** Admins take no appointments, so they have no hours and no page. */
+export const hasMemberPage = ({ role }: WorkspaceMember) => role !== 'admin'
+
+/** A member's hours and leave are for that member and the owner. */
+export function mayManageMember(member: WorkspaceMember, viewer: { id: string | null; role: WorkspaceRole | null }) {
+  return viewer.role === 'owner' || viewer.id === member.id
 }
 
 export function activeMembersOf(members: WorkspaceMember[]): ActiveMember[] {

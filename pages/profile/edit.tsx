@@ -1,0 +1,3 @@
+import { ProfileEditPage } from '@/features/account/profile/profile-edit-page'
+
+export default ProfileEditPage

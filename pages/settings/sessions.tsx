@@ -1,0 +1,3 @@
+import { SessionsPage } from '@/features/account/sessions/sessions-page'
+
+export default SessionsPage
