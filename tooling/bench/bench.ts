@@ -1,0 +1,118 @@
+// Prints the panel's speed beside its targets. Times are held against React alone drawing one line in the same run,
+// so that they mean the same on any machine. Never part of the tests: a busy machine would fail them.
+import { chromium, type Page } from 'playwright-core'
+import { build } from 'vite'
+import { storedSession } from '@/e2e/support/stored-session'
+import { SAMPLE } from '@/server/seed/sample'
+import { startPlatform } from '@/server/start-platform'
+import { chromiumOptions } from '../chromium'
+
+const RUNS = 5
+const BASELINE_DIR = `${process.cwd()}/.cache/react-alone`
+const PROFILES = {
+  desktop: { viewport: { width: 1280, height: 800 }, slow: false },
+  phone: { viewport: { width: 390, height: 844 }, slow: true },
+}
+const NINE_MEGABIT = 9e6 / 8
+const LIST_ROW = 'main a[href^="/customers/"]:not([href*="new"], [href*="import"])'
+
+type Profile = (typeof PROFILES)[keyof typeof PROFILES]
+
+/** Runs in the page: resolves with the time of the first frame that holds the selector. */
+const WHEN_DRAWN = `window.whenDrawn = (selector) => new Promise((resolve) => {
+  const look = () => (document.querySelector(selector) ? resolve(performance.now()) : requestAnimationFrame(look))
+  requestAnimationFrame(look)
+})`
+
+await build({
+  configFile: false,
+  root: 'tooling/bench/react-alone',
+  logLevel: 'error',
+  build: { outDir: BASELINE_DIR, emptyOutDir: true },
+})
+const baseline = await startPlatform({ panelDir: BASELINE_DIR })
+const panel = await startPlatform({ panelDir: 'dist', control: true })
+const browser = await chromium.launch(chromiumOptions())
+
+interface Visit {
+  address: string
+  until: string
+  splashSeen?: boolean
+  signedIn?: boolean
+}
+
+/** Opens an address in a fresh profile and reads a figure once `until` is drawn. */
+async function measure(profile: Profile, visit: Visit, read: (page: Page) => Promise<number>) {
+  const context = await browser.newContext({ viewport: profile.viewport, serviceWorkers: 'block' })
+  const stored = visit.signedIn ? await storedSession(panel.origin, SAMPLE.owner.phone) : {}
+  await context.addInitScript(`if (location.protocol === 'http:') {
+    Object.defineProperty(navigator, 'onLine', { value: true })
+    Object.assign(localStorage, ${JSON.stringify(stored)})
+    if (${visit.splashSeen}) sessionStorage['splash-shown'] = 'true'
+    ${WHEN_DRAWN}
+    window.drawn = whenDrawn(${JSON.stringify(visit.until)})
+  }`)
+  const page = await context.newPage()
+  if (profile.slow) {
+    const session = await context.newCDPSession(page)
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    await session.send('Network.enable')
+    const link = { offline: false, latency: 60, downloadThroughput: NINE_MEGABIT, uploadThroughput: NINE_MEGABIT }
+    await session.send('Network.emulateNetworkConditions', link)
+  }
+  await page.goto(visit.address)
+  await page.evaluate('drawn')
+  const figure = await read(page)
+  await context.close()
+  return figure
+}
+
+async function median(profile: Profile, visit: Visit, read: (page: Page) => Promise<number>) {
+  const figures: number[] = []
+  for (let run = 0; run < RUNS; run++) figures.push(await measure(profile, visit, read))
+  return figures.sort((a, b) => a - b)[Math.floor(RUNS / 2)] ?? Number.NaN
+}
+
+const drawnAt = (page: Page) => page.evaluate<number>('drawn')
+const firstPaint = (page: Page) => page.evaluate<number>("performance.getEntriesByName('first-paint')[0].startTime")
+
+/** Also counts what the page fetches by itself once it is idle. */
+async function scriptKilobytes(page: Page) {
+  await page.waitForLoadState('networkidle')
+  return page.evaluate<number>(`performance.getEntriesByType('resource')
+    .filter(({ name }) => name.includes('/assets/') && name.endsWith('.js'))
+    .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1024`)
+}
+
+async function returnToList(page: Page) {
+  await page.locator('nav a[href="/tools"]:visible').click()
+  await page.locator('main a[href="/settings/services"]').waitFor()
+  return page.evaluate<number>(`(async () => {
+    const start = performance.now()
+    document.querySelector('nav a[href="/customers"]').click()
+    return (await whenDrawn(${JSON.stringify(LIST_ROW)})) - start
+  })()`)
+}
+
+function report(what: string, figure: number, unit: string, target?: number) {
+  const verdict =
+    target === undefined ? '' : `target ${Math.round(target)} ${unit}: ${figure <= target ? 'met' : 'MISSED'}`
+  console.log(`  ${what.padEnd(34)}${`${Math.round(figure)} ${unit}`.padStart(9)}   ${verdict}`)
+}
+
+const signIn = { address: `${panel.origin}/login`, until: 'form input', splashSeen: true }
+const list = { address: `${panel.origin}/customers`, until: LIST_ROW, splashSeen: true, signedIn: true }
+
+for (const [name, profile] of Object.entries(PROFILES)) {
+  console.log(`\n${name}, median of ${RUNS}`)
+  const react = await median(profile, { address: baseline.origin, until: 'p' }, drawnAt)
+  const paint = await median(profile, { ...signIn, splashSeen: false, until: '[data-slot=splash-screen]' }, firstPaint)
+  report('React alone, one line', react, 'ms')
+  report('first paint', paint, 'ms', profile.slow ? react * 0.6 : undefined)
+  report('sign-in form visible', await median(profile, signIn, drawnAt), 'ms', react * 1.5)
+  report('customer list with data', await median(profile, list, drawnAt), 'ms', react * 2)
+  report('change to a list seen before', await median(profile, list, returnToList), 'ms', profile.slow ? undefined : 50)
+  if (!profile.slow) report('JavaScript of the sign-in page', await median(profile, signIn, scriptKilobytes), 'KB', 120)
+}
+
+await Promise.all([browser.close(), baseline.close(), panel.close()])
