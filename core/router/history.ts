@@ -38,6 +38,8 @@ export interface HistoryMove {
 
 // A move to an entry that does not exist fires no event at all.
 const MOVE_TIMEOUT_MS = 400
+// Counted in ticks: while a slow phone is busy drawing, one long timer would run out ahead of the event.
+const MOVE_TICK_MS = 50
 
 function signal<Value = void>() {
   const listeners = new Set<(value: Value) => void>()
@@ -95,12 +97,15 @@ export function whenHistoryRests(work: () => void) {
 }
 
 function move(steps: number) {
-  const timer = setTimeout(() => {
+  let waited = 0
+  const timer = setInterval(() => {
+    waited += MOVE_TICK_MS
+    if (waited < MOVE_TIMEOUT_MS) return
     endOwnMove?.()
     runWaiting()
-  }, MOVE_TIMEOUT_MS)
+  }, MOVE_TICK_MS)
   endOwnMove = () => {
-    clearTimeout(timer)
+    clearInterval(timer)
     endOwnMove = null
   }
   window.history.go(steps)

@@ -88,6 +88,26 @@ describe('a page with unsaved input', () => {
     await onList(page)
   })
 
+  test('is left in good order on a phone so busy that a move takes long to be reported', async () => {
+    const { page, history } = await openForm()
+    await page.getByLabel('نام خدمت').fill('کراتین')
+    await button(page, 'رها کردن').click()
+    expect(await history.overlayEntries()).toBe(2)
+    await page.evaluate(`{
+      const go = history.go
+      history.go = (steps) => {
+        for (const end = Date.now() + 450; Date.now() < end; );
+        setTimeout(go, 0, steps)
+      }
+    }`)
+    await button(page, 'خروج بدون ذخیره').click()
+    await onList(page)
+    expect(await history.overlayEntries()).toBe(0)
+    expect(page.url()).toContain('&cancelled')
+    await history.back()
+    await page.getByLabel('نام خدمت').waitFor()
+  })
+
   test('stops asking once the input is taken back', async () => {
     const { page, history } = await openForm()
     await page.getByLabel('نام خدمت').fill('کراتین')
