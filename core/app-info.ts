@@ -62,6 +62,17 @@ export function isDesktopApp(): boolean {
   return desktopOs() !== null && Boolean(bridges().__TAURI_INTERNALS__)
 }
 
+export const STANDALONE_DISPLAY = '(display-mode: standalone)'
+
+/** The page runs as an installed web app, without the browser's bars. */
+export function isStandaloneDisplay(): boolean {
+  try {
+    return matchMedia(STANDALONE_DISPLAY).matches || ('standalone' in navigator && navigator.standalone === true)
+  } catch {
+    return false
+  }
+}
+
 /** Null until the desktop bridge has asked the shell. */
 export function desktopInfo(): DesktopInfo | null {
   return desktopFacts

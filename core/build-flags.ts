@@ -8,6 +8,10 @@ export const SITE_ORIGIN = originOf(import.meta.env.VITE_SITE_ORIGIN)
 /** The object storage that serves uploaded images, without a closing slash. */
 export const STORAGE_URL = originOf(import.meta.env.VITE_STORAGE_URL)
 
+/** Where the phone and desktop apps are offered. Without one, that device installs the web app instead. */
+export const ANDROID_APP_URL: string = import.meta.env.VITE_ANDROID_APP_URL ?? ''
+export const DESKTOP_APP_URL: string = import.meta.env.VITE_DESKTOP_APP_URL ?? ''
+
 export const ERROR_MONITOR_DSN: string = import.meta.env.VITE_ERROR_MONITOR_DSN ?? ''
 export const CLARITY_ID: string = import.meta.env.VITE_CLARITY_ID ?? ''
 export const CLARITY_SCRIPT_URL: string = import.meta.env.VITE_CLARITY_SCRIPT_URL ?? ''

@@ -1,4 +1,4 @@
-import { isNativeApp } from '../app-info'
+import { isNativeApp, isStandaloneDisplay } from '../app-info'
 import { API_BASE_URL } from '../build-flags'
 import { useAuthStore } from '../session/auth-store'
 import { isSupportSessionActive } from '../session/support-session'
@@ -60,7 +60,7 @@ export function flush(useBeacon = false) {
       client ??= detectClient({
         userAgent: navigator.userAgent ?? '',
         nativeApp: isNativeApp(),
-        standalone: isStandalone(),
+        standalone: isStandaloneDisplay(),
       })
       send({ source: 'kesh', client, events }, useBeacon)
     } catch {}
@@ -83,14 +83,4 @@ function flushWhenPageGoes() {
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'hidden') flush(true)
   })
-}
-
-function isStandalone() {
-  try {
-    return (
-      matchMedia('(display-mode: standalone)').matches || ('standalone' in navigator && navigator.standalone === true)
-    )
-  } catch {
-    return false
-  }
 }

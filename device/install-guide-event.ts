@@ -1,0 +1,1 @@
+export const INSTALL_GUIDE_EVENT = 'vorla:install-guide'
