@@ -1,4 +1,5 @@
 import { accountArea } from './areas/account'
+import { customersArea } from './areas/customers'
 import { eventsArea } from './areas/events'
 import { membersArea } from './areas/members'
 import { setupStatusArea } from './areas/setup-status'
@@ -10,6 +11,7 @@ import type { Area } from './platform/route'
 export const AREAS: Area[] = [
   // In alphabetical order; no route depends on its place.
   accountArea,
+  customersArea,
   eventsArea,
   membersArea,
   setupStatusArea,

@@ -1,0 +1,147 @@
+import { apiClient } from '@/core/api/api-client'
+import { handleApiError } from '@/core/api/handle-api-error'
+import { createIntent, withIdempotencyKey } from '@/core/api/idempotency'
+import { reported } from '@/core/api/reported'
+import { restPath } from '@/core/api/rest-path'
+import {
+  type Customer,
+  type CustomerCreateBody,
+  type CustomerPage,
+  type CustomerUpdateBody,
+  customerConflictOf,
+} from './customer'
+
+/** How many customers a caller puts into one import request. */
+export const IMPORT_CHUNK = 100
+
+/** The server takes no more phones in one request. */
+const IMPORT_CHECK_CHUNK = 2000
+
+const CUSTOMERS_API_COPY = {
+  notFound: 'مشتری پیدا نشد.',
+  notCreated: 'مشتری ثبت نشد.',
+  notSaved: 'مشتری ذخیره نشد.',
+}
+
+export type CustomerSearchField = 'phone' | 'firstName' | 'lastName'
+
+export interface CreateCustomerOptions {
+  /** No failure toasts; the caller shows its own text. */
+  silent?: boolean
+  /** A taken phone number does not toast; the caller reads it with `customerConflictOf`. */
+  quietConflict?: boolean
+  idempotencyKey?: string
+}
+
+/** The phones that a customer, or a deleted customer, already holds. */
+export interface ImportCheck {
+  existing: string[]
+  deleted: string[]
+}
+
+export interface ImportCounts {
+  created: number
+  existing: number
+  deleted: number
+  invalid: number
+}
+
+type CustomerAnswer = { customer?: Customer } | undefined
+
+const listPath = (workspaceId: string) => restPath`/customers/workspaces/${workspaceId}`
+const recordPath = (workspaceId: string, id: string) => listPath(workspaceId) + restPath`/${id}`
+
+function readCustomer(answer: CustomerAnswer, whenMissing: string): Customer {
+  if (!answer?.customer) throw new Error(whenMissing)
+  return answer.customer
+}
+
+function readCustomerPage(answer: Partial<CustomerPage> | undefined): CustomerPage {
+  return Array.isArray(answer?.customers)
+    ? { customers: answer.customers, pagination: answer.pagination ?? null }
+    : { customers: [], pagination: { total: 0, page: 1, limit: 10, pages: 0, totalPages: 0 } }
+}
+
+/** Sending the same person again after a lost answer repeats the key, whichever screen does it. */
+const createCustomerIntent = createIntent()
+
+export const customersApi = {
+  getCustomers: (workspaceId: string, page = 1, limit = 10, search = '') =>
+    reported(async () => {
+      const params = { workspaceId, page, limit, search: search || undefined }
+      return readCustomerPage(await apiClient.get(listPath(workspaceId), { params }))
+    }),
+
+  getCustomerById: (workspaceId: string, id: string) =>
+    reported(async () => {
+      const answer = await apiClient.get<CustomerAnswer>(recordPath(workspaceId, id), { params: { workspaceId } })
+      return readCustomer(answer, CUSTOMERS_API_COPY.notFound)
+    }),
+
+  async createCustomer(workspaceId: string, body: CustomerCreateBody, options: CreateCustomerOptions = {}) {
+    const { silent, quietConflict, idempotencyKey } = options
+    const config = { params: { workspaceId }, _silent: silent, _silentStatuses: quietConflict ? [409] : undefined }
+
+    async function create(key: string) {
+      try {
+        const answer = await apiClient.post<CustomerAnswer>(
+          listPath(workspaceId),
+          body,
+          withIdempotencyKey(config, key),
+        )
+        return readCustomer(answer, CUSTOMERS_API_COPY.notCreated)
+      } catch (error) {
+        if (!silent && !(quietConflict && customerConflictOf(error))) await handleApiError(error)
+        throw error
+      }
+    }
+    return idempotencyKey ? create(idempotencyKey) : createCustomerIntent.send([workspaceId, body], create)
+  },
+
+  updateCustomer: (workspaceId: string, id: string, body: CustomerUpdateBody) =>
+    reported(async () => {
+      const answer = await apiClient.put<CustomerAnswer>(recordPath(workspaceId, id), body, { params: { workspaceId } })
+      return readCustomer(answer, CUSTOMERS_API_COPY.notSaved)
+    }),
+
+  deleteCustomer: (workspaceId: string, id: string) =>
+    reported(async () => {
+      await apiClient.delete(recordPath(workspaceId, id), { params: { workspaceId } })
+      // A key kept from a lost answer would bring that answer back: "created", about somebody who is now deleted.
+      createCustomerIntent.renew()
+    }),
+
+  searchCustomers: (workspaceId: string, value: string, field: CustomerSearchField, limit = 10) =>
+    reported(async () => {
+      const params = { workspaceId, [field]: value, limit }
+      return readCustomerPage(await apiClient.get(`${listPath(workspaceId)}/search`, { params })).customers
+    }),
+
+  checkImport: (workspaceId: string, phones: string[]) =>
+    reported(async () => {
+      const taken: ImportCheck = { existing: [], deleted: [] }
+      for (let start = 0; start < phones.length; start += IMPORT_CHECK_CHUNK) {
+        const answer = await apiClient.post<Partial<ImportCheck> | undefined>(`${listPath(workspaceId)}/import/check`, {
+          phones: phones.slice(start, start + IMPORT_CHECK_CHUNK),
+        })
+        taken.existing.push(...(answer?.existing ?? []))
+        taken.deleted.push(...(answer?.deleted ?? []))
+      }
+      return taken
+    }),
+
+  importCustomers: (workspaceId: string, customers: Pick<Customer, 'firstName' | 'lastName' | 'phone'>[]) =>
+    reported(async (): Promise<ImportCounts> => {
+      const counts = await apiClient.post<Partial<ImportCounts> | undefined>(`${listPath(workspaceId)}/import`, {
+        customers,
+      })
+      return {
+        created: counts?.created ?? 0,
+        existing: counts?.existing ?? 0,
+        deleted: counts?.deleted ?? 0,
+        invalid: counts?.invalid ?? 0,
+      }
+    }),
+
+  customerConflictOf,
+}
