@@ -66,7 +66,8 @@ function holderOf(store: Store, workspaceId: string, phone: string) {
 }
 
 /** The visit that it names is today's or the next to come, else the last one. A cancelled visit is never that. */
-function reportRowOf(customerId: string, visits: Appointment[], now: number) {
+function reportRowOf(customerId: string, allVisits: Appointment[], now: number) {
+  const visits = allVisits.filter((visit) => visit.customerId === customerId)
   const kept = visits
     .filter(({ status }) => status !== 'cancelled')
     .map(({ startTime }) => startTime)
@@ -185,9 +186,8 @@ export const customersArea: Area = {
       { need: 'member', query: z.object({ ...pageFields(10), customerId: z.string().optional() }) },
       ({ store, now, workspace, query }) => {
         const visits = store.list(appointments, { workspaceId: workspace.id, customerId: query.customerId })
-        const visitsByCustomer = Map.groupBy(visits, ({ customerId }) => customerId)
-        const { items, pagination } = paginate([...visitsByCustomer], query)
-        return ok({ customers: items.map(([customerId, own]) => reportRowOf(customerId, own, now)), pagination })
+        const { items, pagination } = paginate([...new Set(visits.map(({ customerId }) => customerId))], query)
+        return ok({ customers: items.map((customerId) => reportRowOf(customerId, visits, now)), pagination })
       },
     ),
   ],
