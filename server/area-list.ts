@@ -2,6 +2,7 @@ import { accountArea } from './areas/account'
 import { customersArea } from './areas/customers'
 import { eventsArea } from './areas/events'
 import { membersArea } from './areas/members'
+import { ordersArea } from './areas/orders'
 import { setupStatusArea } from './areas/setup-status'
 import { signInArea } from './areas/sign-in'
 import { subscriptionArea } from './areas/subscription'
@@ -14,6 +15,7 @@ export const AREAS: Area[] = [
   customersArea,
   eventsArea,
   membersArea,
+  ordersArea,
   setupStatusArea,
   signInArea,
   subscriptionArea,

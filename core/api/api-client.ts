@@ -197,5 +197,6 @@ export const apiClient = {
   patch: <Data = unknown>(url: string, body?: unknown, config?: RequestConfig) =>
     requestData<Data>({ ...config, method: 'patch', url, body }),
 
-  delete: <Data = void>(url: string, config?: RequestConfig) => requestData<Data>({ ...config, method: 'delete', url }),
+  delete: <Data = void>(url: string, config?: RequestConfig & { body?: unknown }) =>
+    requestData<Data>({ ...config, method: 'delete', url }),
 }

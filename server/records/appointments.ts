@@ -1,17 +1,5 @@
+import type { AppointmentStatus, CancelReason } from '@/features/calendar/appointment-status'
 import { defineKind } from '../platform/store'
-
-export const APPOINTMENT_STATUSES = ['pending', 'booked', 'in_progress', 'completed', 'cancelled'] as const
-export const CANCEL_REASONS = [
-  'by_customer',
-  'by_business',
-  'no_show',
-  'rejected',
-  'expired',
-  'deposit_unpaid',
-] as const
-
-export type AppointmentStatus = (typeof APPOINTMENT_STATUSES)[number]
-export type CancelReason = (typeof CANCEL_REASONS)[number]
 
 /** The time of a visit. Its services are the items of its order, which is created with it. */
 export interface Appointment {

@@ -1,5 +1,5 @@
+import type { AppointmentStatus } from '@/features/calendar/appointment-status'
 import { defineKind, type Store } from '../platform/store'
-import type { AppointmentStatus } from './appointments'
 
 /** Money is whole toman. Name and price are copied from the service, so later edits leave past visits alone. */
 export interface OrderItem {

@@ -1,0 +1,27 @@
+import { mutate } from 'swr'
+import { unstable_serialize as pagedListKey } from 'swr/infinite'
+import type { OrderFilter } from './orders-api'
+
+export const actionRequiredKey = (workspaceId: string) => ['orders-action-required', workspaceId] as const
+
+export const ordersListKey = (workspaceId: string, params: OrderFilter) =>
+  ['orders-list', workspaceId, JSON.stringify(params)] as const
+
+export const unclosedPageKey = (workspaceId: string) => (pageIndex: number) =>
+  ['orders-unclosed', workspaceId, pageIndex + 1] as const
+
+/**
+ * Whatever the server computes from orders, the history and the figures of a customer's profile included.
+ * Their hooks set `revalidateIfStale`, so that a key that is not on screen now is read again when it next is.
+ */
+const READ_FROM_ORDERS: unknown[] = ['orders-list', 'customer-orders', 'customer-report']
+
+/** After every change of a visit. What is shown stays until its answer comes; never rejects. */
+export async function invalidateOrderLists(workspaceId: string | null | undefined): Promise<void> {
+  if (!workspaceId) return
+  await Promise.allSettled([
+    mutate(actionRequiredKey(workspaceId)),
+    mutate(pagedListKey(unclosedPageKey(workspaceId))),
+    mutate((key) => Array.isArray(key) && READ_FROM_ORDERS.includes(key[0]) && key[1] === workspaceId),
+  ])
+}

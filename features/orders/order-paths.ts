@@ -1,0 +1,10 @@
+export function orderPath(orderId: string, { from, review }: { from?: string; review?: string } = {}): string {
+  const query = new URLSearchParams({ ...(from && { from }), ...(review && { review }) }).toString()
+  return `/orders/${encodeURIComponent(orderId)}/${query && `?${query}`}`
+}
+
+export const completeOrderPath = (orderId: string) => `${orderPath(orderId)}complete`
+
+export function appointmentPath({ id, orderId }: { id: string; orderId?: string | null }): string {
+  return orderId ? orderPath(orderId) : `/calendar/?appointmentId=${encodeURIComponent(id)}`
+}

@@ -1,0 +1,131 @@
+import type { Pagination } from '@/core/api/envelope'
+import type { AppointmentStatus, CancelReason } from '@/features/calendar/appointment-status'
+import type { Deposit } from '@/features/payments/deposit'
+import type { Invoice } from '@/features/payments/invoice'
+import type { AmountValue } from '@/kit/format/numbers'
+import { ORDERS_COPY } from './orders-copy'
+
+interface Names {
+  firstName?: string | null
+  lastName?: string | null
+}
+
+export interface OrderItemStaff extends Names {
+  id: string
+  fullName?: string
+  Account?: Names | null
+}
+
+export interface OrderItem {
+  id: string
+  serviceId: string
+  /** As the service was called when the line was written. */
+  serviceName: string
+  service?: { id: string; name: string; estimatedDuration: number } | null
+  staffId: string | null
+  staff?: OrderItemStaff | null
+  /** Minutes. */
+  duration: number
+  quantity: number
+  unitPrice: AmountValue
+  totalPrice: AmountValue
+  discountAmount: AmountValue
+  notes: string | null
+}
+
+export interface OrderCustomer extends Names {
+  id: string
+  phone?: string | null
+  account?: { phone?: string | null } | null
+}
+
+export interface OrderAppointment {
+  id: string
+  status: AppointmentStatus
+  cancelReason: CancelReason | null
+  startTime: string
+  endTime: string
+  notes: string | null
+}
+
+export interface OrderPayment {
+  id: string
+  /** Only "SUCCESS" counts as paid. */
+  status: string
+  amount: AmountValue
+  method?: { type: string; name: string } | null
+  paidAt?: string | null
+}
+
+export interface OrderActivity {
+  id: string
+  entityType: 'appointment' | 'order' | 'deposit' | 'payment' | 'sms'
+  action: string
+  at: string
+  actor?: { kind: 'owner' | 'staff' | 'agent' | 'customer' | 'system'; name?: string | null }
+  details?: Record<string, unknown>
+}
+
+/** The billable side of a visit, or a walk-in sale. Dates are wire texts. */
+export interface Order {
+  id: string
+  workspaceId: string
+  workspace?: { name: string }
+  orderNumber: string
+  customerId: string | null
+  customer?: OrderCustomer | null
+  appointmentId: string | null
+  /** Null for a walk-in sale. */
+  appointment: OrderAppointment | null
+  /** Decides the stage only when there is no appointment. */
+  orderStatus: AppointmentStatus
+  isOpen: boolean
+  notes: string
+  items: OrderItem[]
+  subtotal: AmountValue
+  discountAmount: AmountValue
+  taxAmount: AmountValue
+  totalAmount: AmountValue
+  createdAt?: string
+
+  // Present only when `include` asked for them.
+  deposit?: Deposit | null
+  payments?: OrderPayment[]
+  invoice?: Invoice | null
+  activity?: OrderActivity[]
+}
+
+export interface OrderListPage {
+  orders: Order[]
+  pagination: Pagination
+}
+
+export interface DepositToReview {
+  id: string
+  orderId: string
+  amount: AmountValue
+  customer?: { fullName: string } | null
+  appointment?: { startTime: string } | null
+  latestProof?: {
+    flags?: { duplicateFile?: { sameWorkspace: number; otherWorkspaces: number }; lateSubmission?: boolean }
+  } | null
+}
+
+export interface ActionRequiredSummary {
+  /** Booking requests, in the shape that the appointment endpoints answer with. */
+  pending: { total: number; items: unknown[] }
+  /** Open orders whose appointment has ended. */
+  unclosed: { total: number; items: Order[] }
+  depositReview?: { total: number; items: DepositToReview[] }
+  awaitingDeposit?: { total: number }
+}
+
+export function getOrderItemStaffName(staff: OrderItemStaff | null | undefined): string | null {
+  const firstName = staff?.firstName || staff?.Account?.firstName || ''
+  const lastName = staff?.lastName || staff?.Account?.lastName || ''
+  return `${firstName} ${lastName}`.trim() || null
+}
+
+export function getOrderCardPaymentLabel(invoice: Invoice | null | undefined): string {
+  return invoice?.status === 'PAID' ? ORDERS_COPY.paid : ORDERS_COPY.unpaid
+}
