@@ -64,12 +64,17 @@ let endOwnMove: (() => void) | null = null
 const waiting: (() => void)[] = []
 let tappedSinceForeignMove = true
 
+/** Starts the key of an entry that the browser made, not the panel. */
+const ENTRANCE = 'entrance-'
+
 const newKey = () => Math.random().toString(36).slice(2, 10)
 const currentAddress = () => window.location.pathname + window.location.search + window.location.hash
 
 /** Entries made by the browser (first load, a typed fragment) get their key here. */
 function entryState(): EntryState {
-  if (typeof window.history.state?.key !== 'string') window.history.replaceState({ key: newKey(), usr: null }, '')
+  if (typeof window.history.state?.key !== 'string') {
+    window.history.replaceState({ key: ENTRANCE + newKey(), usr: null }, '')
+  }
   return window.history.state
 }
 
@@ -172,6 +177,9 @@ export const replace = (address: string, options?: NavigateOptions) => navigate(
 
 /** To the previous page, over whatever overlay entries lie on this one. */
 export const back = () => whenHistoryRests(() => move(-overlayDepth() - 1))
+
+/** True on the entry by which the tab came into the panel: a step back from it leads outside. */
+export const isAtEntrance = () => currentPlace().key.startsWith(ENTRANCE)
 
 export const historyLength = () => window.history.length
 

@@ -31,6 +31,11 @@ export interface SupportSession {
 
 const ACCOUNT_COPY = { unnamedWorkspace: 'مجموعه بدون نام' }
 
+/** Empty for an account that has no name yet. */
+export function accountName({ fullName, firstName, lastName }: Account): string {
+  return fullName?.trim() || `${firstName?.trim() ?? ''} ${lastName?.trim() ?? ''}`.trim()
+}
+
 /** Splits the server's account into what the auth store and the workspace store keep. */
 export function readProfile(profile: AccountProfile) {
   const { id, phone, roles, firstName, lastName, fullName, email } = profile

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { GOFTINO_ID, GOFTINO_SCRIPT_URL } from '../build-flags'
 import { localStore } from '../local-store'
-import type { Account } from '../session/account'
+import { accountName } from '../session/account'
 import { useAuthStore } from '../session/auth-store'
 import { useWorkspaceStore } from '../workspace/workspace-store'
 import { loadScript } from './load-script'
@@ -28,9 +28,8 @@ function tellWidget(call: (widget: NonNullable<Window['Goftino']>) => void) {
   } catch {}
 }
 
-function nameOf({ fullName, firstName, lastName }: Account) {
-  return fullName?.trim() || `${firstName?.trim() ?? ''} ${lastName?.trim() ?? ''}`.trim()
-}
+/** Does nothing while the widget has not loaded. */
+export const openLiveChat = () => tellWidget((widget) => widget.open())
 
 /** Loads the live chat without its floating launcher, and keeps it told who is signed in. */
 export function GoftinoLoader() {
@@ -55,7 +54,12 @@ export function GoftinoLoader() {
 
   useEffect(() => {
     if (!isReady || !account) return
-    const user = { name: nameOf(account), phone: account.phone ?? '', about: workspaceName ?? '', forceUpdate: true }
+    const user = {
+      name: accountName(account),
+      phone: account.phone ?? '',
+      about: workspaceName ?? '',
+      forceUpdate: true,
+    }
     tellWidget((widget) => widget.setUser(user))
   }, [isReady, account, workspaceName])
 

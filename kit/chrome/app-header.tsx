@@ -9,6 +9,10 @@ const APP_HEADER_COPY = {
   step: (step: number, total: number) => `قدم ${step} از ${total}`,
 }
 
+/** The ground of every bar at the top of a page. */
+export const stickyBarClassName =
+  'sticky top-[var(--connection-banner-offset,0px)] z-40 border-b bg-canvas/90 backdrop-blur-md'
+
 export interface FlowProgress {
   step: number
   total: number
@@ -68,11 +72,7 @@ export function AppHeader({
     <header
       data-slot="app-header"
       data-variant={variant}
-      className={cn(
-        'z-40 border-b bg-canvas/90 backdrop-blur-md',
-        sticky ? 'sticky top-[var(--connection-banner-offset,0px)]' : 'relative',
-        className,
-      )}
+      className={cn(stickyBarClassName, !sticky && 'relative top-0', className)}
       {...props}
     >
       <div className={cn('mx-auto flex h-12 w-full items-center gap-3 px-4', contentClassName)}>

@@ -57,9 +57,10 @@ export function DropdownMenuPortal(props: PartProps<typeof Menu.Portal>) {
 
 type DropdownMenuContentProps = PartProps<typeof Menu.Popup> &
   VariantProps<typeof menuVariants> &
-  Pick<Menu.Positioner.Props, 'align' | 'alignOffset' | 'side' | 'sideOffset' | 'collisionPadding'>
+  Pick<Menu.Positioner.Props, 'anchor' | 'align' | 'alignOffset' | 'side' | 'sideOffset' | 'collisionPadding'>
 
 export function DropdownMenuContent({
+  anchor,
   align = 'start',
   alignOffset,
   side,
@@ -69,7 +70,7 @@ export function DropdownMenuContent({
   className,
   ...props
 }: DropdownMenuContentProps) {
-  const placement = { align, alignOffset, side, sideOffset, collisionPadding }
+  const placement = { anchor, align, alignOffset, side, sideOffset, collisionPadding }
   return (
     <DropdownMenuPortal>
       <Menu.Positioner className="z-50 outline-none" {...placement}>

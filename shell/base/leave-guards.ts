@@ -1,5 +1,7 @@
 import { useEffectEvent, useLayoutEffect } from 'react'
-import { back, replace } from '@/core/router/history'
+import { back, push, replace } from '@/core/router/history'
+import { panelAddressOfClick } from '@/core/router/link'
+import { pathOf } from '@/core/router/resolve-page'
 import { afterSheetClosed, historyHoldsOtherPages } from '@/kit/overlays/overlay-history'
 import { useDrawerBackHandler } from '@/kit/overlays/use-drawer-back-handler'
 
@@ -23,18 +25,35 @@ export function requestLeave(navigate: () => void) {
   else navigate()
 }
 
+function isShownAlready(address: string) {
+  const { pathname, search } = window.location
+  return pathOf(address) === pathOf(pathname) && new URL(address, window.location.href).search === search
+}
+
+/** Listens in the capture phase: a link's own handler follows it only while the click is not prevented. */
+function askBeforeLink(click: MouseEvent) {
+  if (!hasDirtyGuard() || !(click.target instanceof Element)) return
+  const link = click.target.closest<HTMLAnchorElement>('a[href]:not([aria-disabled=true])')
+  const address = link && panelAddressOfClick(click, link)
+  if (!address || isShownAlready(address)) return
+  click.preventDefault()
+  requestLeave(() => (link.dataset.replace ? replace(address) : push(address)))
+}
+
 /** In a fresh tab only the guard's own entry made the browser's back button pressable. */
 const leaveBackwards = () => (historyHoldsOtherPages() ? back() : replace('/home'))
 
-/** While `isDirty`, `requestLeave` and the browser's back button go to `confirm` first. */
+/** While `isDirty`, `requestLeave`, every link of the panel and the browser's back button go to `confirm` first. */
 export function useRegisterLeaveGuard(isDirty: boolean, confirm: LeaveGuard['confirm']) {
   const isDirtyNow = useEffectEvent(() => isDirty)
   const confirmNow = useEffectEvent(confirm)
   useLayoutEffect(() => {
     const guard = { isDirty: isDirtyNow, confirm: confirmNow }
     guards = [...guards, guard]
+    document.addEventListener('click', askBeforeLink, true)
     return () => {
       guards = guards.filter((other) => other !== guard)
+      if (guards.length === 0) document.removeEventListener('click', askBeforeLink, true)
     }
   }, [])
   useDrawerBackHandler({ open: isDirty, onOpenChange: () => requestLeave(leaveBackwards), guardsPage: true })

@@ -1,5 +1,5 @@
 import type { Router } from '@/core/router'
-import { currentPlace } from '@/core/router/history'
+import { currentPlace, isAtEntrance } from '@/core/router/history'
 import { pathOf } from '@/core/router/resolve-page'
 
 let current: { path: string; entryKey: string } | null = null
@@ -16,11 +16,11 @@ export function recordRoute(visitedPath: string | null) {
   current = { path, entryKey }
 }
 
-/** The path visited before this one; null after a reload or in a new tab. */
-export const previousRoute = () => previous
+/** The path visited before this one; null after a reload, and wherever no page of the panel lies below. */
+export const previousRoute = () => (isAtEntrance() ? null : previous)
 
 /** Back to where the user came from, or to `fallback` when going back would leave the panel. */
 export function goBackOr(router: Pick<Router, 'back' | 'replace'>, fallback: string) {
-  if (previous === null) router.replace(fallback)
+  if (previousRoute() === null) router.replace(fallback)
   else router.back()
 }

@@ -1,16 +1,13 @@
-import { type ReactNode, useEffect } from 'react'
-import { usePath } from '@/core/router'
-import { recordRoute } from '@/shell/base/route-history'
+import type { ReactNode } from 'react'
 import { AuthGuard } from '../guard/auth-guard'
+import { PanelView } from './panel-view'
+import { useDashboardTracking } from './use-dashboard-tracking'
 
 export function DashboardLayout({ children }: { children: ReactNode }) {
-  const path = usePath()
-  useEffect(() => recordRoute(path), [path])
+  useDashboardTracking()
   return (
     <AuthGuard>
-      <main data-layout="dashboard" className="mx-auto max-w-2xl px-4 py-6">
-        {children}
-      </main>
+      <PanelView>{children}</PanelView>
     </AuthGuard>
   )
 }

@@ -1,0 +1,12 @@
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { createPublishedValue } from '@/shell/base/published-value'
+
+const settleCounts = createPublishedValue<number>()
+
+/** The unclosed past appointments, less those that are being settled right now. */
+export const publishSettleCount = settleCounts.publish
+
+export function useSettleCount(enabled = true) {
+  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  return { count: Math.max(0, settleCounts.useValue(enabled ? workspaceId : null) ?? 0) }
+}

@@ -1,0 +1,1 @@
+export { SettingsIndexPage as default } from '@/shell/frame/hub/settings-index-page'

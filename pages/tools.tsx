@@ -1,0 +1,1 @@
+export { ToolsHubPage as default } from '@/shell/frame/hub/tools-hub-page'

@@ -1,0 +1,43 @@
+import { type ComponentType, useState } from 'react'
+import { flushSync } from 'react-dom'
+import { ERROR_COPY } from '@/core/errors/error-copy'
+import { usePath } from '@/core/router'
+import { showErrorToast } from '@/core/toast'
+
+export interface OverlayProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+}
+
+/**
+ * For a dialog or menu whose button is always on screen: its code is fetched when a pointer or the focus
+ * reaches the button. Draw `Overlay` with `overlayProps` once it is there. A move to another path closes it.
+ */
+export function useOverlayOnDemand<Props extends OverlayProps>(load: () => Promise<ComponentType<Props>>) {
+  const path = usePath()
+  const [Overlay, setOverlay] = useState<ComponentType<Props> | null>(null)
+  const [openPath, setOpenPath] = useState<string | null>(null)
+  // Forgotten, or the overlay would open by itself on the way back.
+  if (openPath !== null && openPath !== path) setOpenPath(null)
+
+  const open = openPath === path
+  const onOpenChange = (next: boolean) => setOpenPath(next ? path : null)
+  const prefetch = () => void load().catch(() => {})
+
+  async function show() {
+    try {
+      const loaded = Overlay ?? (await load())
+      // Mounted closed first: what is born open skips its way in.
+      if (!Overlay) flushSync(() => setOverlay(() => loaded))
+      onOpenChange(true)
+    } catch {
+      showErrorToast(ERROR_COPY.noConnection, `api:${ERROR_COPY.noConnection}`)
+    }
+  }
+
+  return {
+    Overlay,
+    overlayProps: { open, onOpenChange },
+    triggerProps: { 'aria-expanded': open, onPointerEnter: prefetch, onFocus: prefetch, onClick: show },
+  }
+}

@@ -1,0 +1,32 @@
+import { usePath } from '@/core/router'
+import { isAssistantPage } from '@/features/assistant/is-assistant-page'
+import { SupportChatButton } from '@/features/support/support-chat-button'
+import { AppHeader } from '@/kit/chrome/app-header'
+import { useIsInternalPage } from '@/shell/base/navigation/use-is-internal-page'
+import { AccountDialog } from './account-dialog'
+import { WorkspaceSwitcher } from './workspace-switcher'
+
+// The dark theme's cream is too faint on the identity colour.
+const ON_NAVY_CLASSES = 'dark border-transparent bg-identity [--color-ink:var(--color-on-identity)]'
+
+/** The bar of the main pages. The calendar and the assistant draw their own. */
+export function MobileTopHeader() {
+  const path = usePath()
+  if (useIsInternalPage() || path === '/calendar' || isAssistantPage(path)) return null
+  const onNavy = path === '/home'
+
+  return (
+    <AppHeader
+      variant="root"
+      sticky={!onNavy}
+      className={onNavy ? ON_NAVY_CLASSES : undefined}
+      leading={<WorkspaceSwitcher outline onNavy={onNavy} />}
+      actions={
+        <>
+          <SupportChatButton showText={false} outline onNavy={onNavy} />
+          <AccountDialog outline onNavy={onNavy} />
+        </>
+      }
+    />
+  )
+}

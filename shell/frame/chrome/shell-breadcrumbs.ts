@@ -1,0 +1,34 @@
+import { useMemo } from 'react'
+import { usePath } from '@/core/router'
+import { resolvePage, segmentsOf } from '@/core/router/resolve-page'
+import { isPage } from '@/core/router/route-context'
+import { buildBreadcrumb, type Crumb } from '@/shell/base/navigation/breadcrumb'
+import { HOME_ITEM, navigationItems } from '@/shell/base/navigation/navigation-items'
+
+const CRUMB_LABELS: Record<string, string> = { setup: 'راه‌اندازی', 'business-type': 'راه‌اندازی' }
+
+/** The trail of a path without Latin titles. A crumb that no label names stays in it with an empty title. */
+export function shellBreadcrumbs(path: string): Crumb[] {
+  const crumbs: Crumb[] = []
+  for (const { title: given, href } of buildBreadcrumb(path, navigationItems)) {
+    const title = /[a-z]/i.test(given) ? (CRUMB_LABELS[segmentsOf(href).at(-1) ?? ''] ?? '') : given
+    if (title && title === crumbs.at(-1)?.title) crumbs.pop()
+    crumbs.push({ title, href })
+  }
+  return crumbs
+}
+
+export function useShellBreadcrumbs() {
+  const path = usePath()
+  return useMemo(() => shellBreadcrumbs(path), [path])
+}
+
+/** Some crumbs only name a level: "/appointments" is no page. */
+export const leadsToPage = (href: string) => resolvePage(href, isPage) !== null
+
+/** The nearest page above a path. */
+export function parentOf(path: string): string {
+  const crumbsAbove = shellBreadcrumbs(path).slice(0, -1)
+  const above = crumbsAbove.length > 0 ? crumbsAbove.map(({ href }) => href) : [path.slice(0, path.lastIndexOf('/'))]
+  return above.findLast((href) => href && leadsToPage(href)) ?? HOME_ITEM.href
+}

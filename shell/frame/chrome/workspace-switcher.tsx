@@ -1,0 +1,60 @@
+import { ChevronsUpDown } from 'lucide-react'
+import { useRef } from 'react'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { Button, type ButtonProps } from '@/kit/actions/button'
+import { LogomarkBadge } from '@/kit/brand/logomark-badge'
+import { cn } from '@/kit/foundation/cn'
+import { useOverlayOnDemand } from '@/shell/base/use-overlay-on-demand'
+import { SWITCHER_COPY } from './chrome-copy'
+import type { MenuPlacement } from './workspace-menu'
+
+const loadMenu = () => import('./workspace-menu').then((code) => code.WorkspaceMenu)
+
+function Switcher({ placement, children, ...button }: ButtonProps & { placement: MenuPlacement }) {
+  const hasAnyWorkspace = useWorkspaceStore((state) => state.workspaces.length > 0)
+  const name = useWorkspaceStore((state) => state.selectedWorkspace?.name)
+  const trigger = useRef<HTMLButtonElement>(null)
+  const { Overlay, overlayProps, triggerProps } = useOverlayOnDemand(loadMenu)
+  if (!hasAnyWorkspace) return null
+
+  return (
+    <>
+      <Button
+        ref={trigger}
+        type="button"
+        aria-label={SWITCHER_COPY.change}
+        aria-haspopup="menu"
+        title={name || undefined}
+        {...triggerProps}
+        {...button}
+      >
+        {children}
+        <span className="min-w-0 flex-1 truncate text-start">{name || SWITCHER_COPY.choose}</span>
+        <ChevronsUpDown className="size-4 opacity-70" />
+      </Button>
+      {Overlay && <Overlay trigger={trigger} placement={placement} {...overlayProps} />}
+    </>
+  )
+}
+
+export function SidebarWorkspaceSwitcher() {
+  return (
+    <Switcher placement={{ width: 'trigger' }} variant="ghost" className="min-w-0 flex-1 rounded-lg px-2 font-bold" />
+  )
+}
+
+export function WorkspaceSwitcher({ outline, onNavy }: { outline?: boolean; onNavy?: boolean }) {
+  return (
+    <Switcher
+      placement={{ width: 'mobile', sideOffset: 8, collisionPadding: 16 }}
+      variant={outline ? 'outline' : 'ghost'}
+      size="sm"
+      className={cn(
+        'relative min-w-0 max-w-50 shrink gap-2 ps-[3px] pe-2.5 after:absolute after:inset-x-0 after:-inset-y-[5px]',
+        outline && onNavy && 'border-ink/30',
+      )}
+    >
+      <LogomarkBadge className="size-7 rounded-full" logoClassName="size-4.5" />
+    </Switcher>
+  )
+}
