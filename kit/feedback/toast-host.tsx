@@ -47,6 +47,7 @@ export function ToastHost({
   return createPortal(
     <Notifier
       theme={theme}
+      expand={false}
       gap={14}
       position="bottom-center"
       offset="16px"

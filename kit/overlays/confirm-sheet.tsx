@@ -5,6 +5,7 @@ import { OVERLAY_COPY } from './overlay-copy'
 import {
   ResponsiveDialog,
   ResponsiveDialogContent,
+  type ResponsiveDialogContentProps,
   ResponsiveDialogDescription,
   ResponsiveDialogFooter,
   ResponsiveDialogHeader,
@@ -25,6 +26,8 @@ export interface ConfirmSheetProps {
   destructive?: boolean
   pending?: boolean
   nested?: boolean
+  /** Where the focus goes afterwards, when the button that opened the sheet was deleted with its row. */
+  finalFocus?: ResponsiveDialogContentProps['finalFocus']
   children?: ReactNode
 }
 
@@ -46,6 +49,7 @@ export function ConfirmSheet({
   destructive = false,
   pending = false,
   nested = false,
+  finalFocus,
   children,
   ...texts
 }: ConfirmSheetProps) {
@@ -108,7 +112,7 @@ export function ConfirmSheet({
   const Root = nested ? ResponsiveNestedDialog : ResponsiveDialog
   return (
     <Root open={open} onOpenChange={requestOpen} dismissible={!busy}>
-      <ResponsiveDialogContent>
+      <ResponsiveDialogContent finalFocus={finalFocus}>
         <ResponsiveDialogHeader>
           <ResponsiveDialogTitle>{title}</ResponsiveDialogTitle>
           {description && (

@@ -44,13 +44,23 @@ test('an entry that never goes holds the callback for 600 ms, and it runs once',
   expect(callback).toHaveBeenCalledOnce()
 })
 
-test('a sheet of the page just left gets no entry on the next one, unless it is still open at the next tap', () => {
-  openSheet()
-  history.push('/calendar')
-  vi.advanceTimersByTime(1000)
-  expect(history.currentOverlayEntry()).toBeNull()
+test.each(['/calendar', '/customers?page=2'])(
+  'a sheet left behind gets no entry on %s before the next tap',
+  (address) => {
+    openSheet()
+    history.push(address)
+    vi.advanceTimersByTime(1000)
+    expect(history.currentOverlayEntry()).toBeNull()
 
-  document.body.click()
-  vi.advanceTimersByTime(80)
-  expect(history.currentOverlayEntry()?.drawerId).toMatch(/^drawer-\d+-[a-z0-9]{1,9}$/)
+    document.body.click()
+    vi.advanceTimersByTime(80)
+    expect(history.currentOverlayEntry()?.drawerId).toMatch(/^drawer-\d+-[a-z0-9]{1,9}$/)
+  },
+)
+
+test('a sheet keeps an entry on a page that replaces its query', () => {
+  openSheet()
+  history.replace('/customers?q=1')
+  vi.advanceTimersByTime(0)
+  expect(history.currentOverlayEntry()).not.toBeNull()
 })

@@ -3,6 +3,7 @@
 
 import {
   currentOverlayEntry,
+  currentPlace,
   type DrawerHistoryEntry,
   type HistoryMove,
   historyLength,
@@ -26,12 +27,13 @@ export interface LayerOptions {
 interface Layer extends LayerOptions {
   drawerId: string
   timestamp: number
-  /** The path on which it may have an entry. */
-  path: string
+  /** The page on which it may have an entry. */
+  page: string
 }
 
 /** Long enough for overlays that close one after the other to leave in one move. */
 const CLOSING_DELAY_MS = 80
+const TAPS = ['click', 'keydown']
 
 /** The last one answers the back action. */
 let layers: Layer[] = []
@@ -42,7 +44,8 @@ let depth = 0
 let listening = false
 
 const isOpen = (drawerId: string) => layers.some((layer) => layer.drawerId === drawerId)
-const currentPath = () => window.location.pathname
+/** A page that only replaces its query stays the same page. */
+const currentPage = () => `${currentPlace().key} ${window.location.pathname}`
 
 function readHistory() {
   const entry = currentOverlayEntry()
@@ -69,8 +72,8 @@ function align() {
     return
   }
   if (!mayPushEntry()) return
-  for (const { drawerId, type, timestamp, path } of layers) {
-    if (trail.includes(drawerId) || path !== currentPath()) continue
+  for (const { drawerId, type, timestamp, page } of layers) {
+    if (trail.includes(drawerId) || page !== currentPage()) continue
     pushOverlayEntry({ drawerId, type, timestamp })
     readHistory()
   }
@@ -92,7 +95,8 @@ function onMove({ foreign }: HistoryMove) {
  * new one. What is still open at the next tap belongs to the frame and gets an entry again.
  */
 function adoptLayers() {
-  for (const layer of layers) layer.path = currentPath()
+  for (const type of TAPS) window.removeEventListener(type, adoptLayers, true)
+  for (const layer of layers) layer.page = currentPage()
   alignAfter(CLOSING_DELAY_MS)
 }
 
@@ -104,7 +108,7 @@ function listen() {
   onPlaceChange(() => {
     forgetEntriesAhead()
     alignAfter(0)
-    if (layers.length > 0) window.addEventListener('click', adoptLayers, { capture: true, once: true })
+    if (layers.length > 0) for (const type of TAPS) window.addEventListener(type, adoptLayers, true)
   })
 }
 
@@ -113,7 +117,7 @@ export function openLayer(options: LayerOptions) {
   listen()
   const timestamp = Date.now()
   const drawerId = `${options.type}-${timestamp}-${Math.random().toString(36).slice(2, 11)}`
-  const layer = { ...options, drawerId, timestamp, path: currentPath() }
+  const layer = { ...options, drawerId, timestamp, page: currentPage() }
   layers = [...layers, layer].sort((a, b) => Number(b.guardsPage) - Number(a.guardsPage) || a.order - b.order)
   alignAfter(0)
   return () => {
