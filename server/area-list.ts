@@ -1,10 +1,14 @@
 import { accountArea } from './areas/account'
 import { customersArea } from './areas/customers'
+import { depositsArea } from './areas/deposits'
 import { eventsArea } from './areas/events'
 import { membersArea } from './areas/members'
+import { onlinePageArea } from './areas/online-page'
 import { ordersArea } from './areas/orders'
+import { servicesArea } from './areas/services'
 import { setupStatusArea } from './areas/setup-status'
 import { signInArea } from './areas/sign-in'
+import { staffServicesArea } from './areas/staff-services'
 import { subscriptionArea } from './areas/subscription'
 import { workspacesArea } from './areas/workspaces'
 import type { Area } from './platform/route'
@@ -13,11 +17,15 @@ export const AREAS: Area[] = [
   // In alphabetical order; no route depends on its place.
   accountArea,
   customersArea,
+  depositsArea,
   eventsArea,
   membersArea,
+  onlinePageArea,
   ordersArea,
+  servicesArea,
   setupStatusArea,
   signInArea,
+  staffServicesArea,
   subscriptionArea,
   workspacesArea,
 ]

@@ -2,14 +2,6 @@ export const PRICE_TYPES = ['fixed', 'starting_at', 'in_person'] as const
 
 export type PriceType = (typeof PRICE_TYPES)[number]
 
-export const SERVICE_LIMITS = {
-  nameMin: 2,
-  nameMax: 100,
-  descriptionMax: 1000,
-  durationMax: 1440,
-  priceMax: 100_000_000,
-}
-
 /** One of the platform's categories, the same for every workspace. */
 export interface MegaCategory {
   id: string

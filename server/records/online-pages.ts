@@ -1,3 +1,4 @@
+import type { WorkspaceOnlineTheme } from '@/features/public-page/workspace-online'
 import { defineKind } from '../platform/store'
 
 /** A workspace's public booking page; there is at most one. */
@@ -5,6 +6,8 @@ export interface OnlinePage {
   workspaceId: string
   slug: string | null
   status: 'active' | 'inactive'
+  /** Absent until a look is saved. */
+  theme?: WorkspaceOnlineTheme
 }
 
 export const onlinePages = defineKind<OnlinePage>('onlinePage')

@@ -1,4 +1,6 @@
-import { defineKind } from '../platform/store'
+import type { PriceType } from '@/features/services/service'
+import { defineKind, type Store, type Stored } from '../platform/store'
+import { members, personOf } from './members'
 
 /** The platform's own list, shared by all workspaces. */
 export interface MegaCategory {
@@ -13,7 +15,7 @@ export interface Service {
   description: string
   /** Minutes. */
   estimatedDuration: number
-  priceType: 'fixed' | 'starting_at' | 'in_person'
+  priceType: PriceType
   /** Whole toman; 0 for "in_person". */
   estimatedPrice: number
   megaCategoryId: string
@@ -40,3 +42,16 @@ export interface StaffService {
 export const staffServices = defineKind<StaffService>('staffService', {
   unique: ({ serviceId, userId }) => `${serviceId}:${userId}`,
 })
+
+export function staffServiceAnswer(store: Store, row: Stored<StaffService>) {
+  const { id, userId, serviceId, workspaceId, isActive } = row
+  const user = personOf(store, store.linked(members, userId))
+  return { id, userId, serviceId, workspaceId, isActive, user, createdAt: new Date(row.createdAt).toISOString() }
+}
+
+export function serviceAnswer(store: Store, service: Stored<Service>) {
+  const { deletedAt: _deletedAt, createdAt: _createdAt, updatedAt: _updatedAt, ...fields } = service
+  const { id, name } = store.linked(megaCategories, service.megaCategoryId)
+  const rows = store.list(staffServices, { workspaceId: service.workspaceId, serviceId: service.id })
+  return { ...fields, megaCategory: { id, name }, staffServices: rows.map((row) => staffServiceAnswer(store, row)) }
+}

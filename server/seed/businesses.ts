@@ -3,7 +3,7 @@ import { members, NEW_MEMBER } from '../records/members'
 import { onlinePages } from '../records/online-pages'
 import { NEW_WORKSPACE, workspaces } from '../records/workspaces'
 import type { Seed } from './context'
-import { SAMPLE, TEAM } from './sample'
+import { SAMPLE, SERVICES, TEAM } from './sample'
 
 export const seedBusinesses: Seed = ({ store, instant }) => {
   const { businessA, businessB, owner, admin } = SAMPLE
@@ -18,7 +18,13 @@ export const seedBusinesses: Seed = ({ store, instant }) => {
     onboarding: { mode: 'done', sessionId: null },
     createdAt,
   })
-  store.put(onlinePages, { workspaceId: businessA.id, slug: 'mahoor', status: 'active', createdAt })
+  store.put(onlinePages, {
+    workspaceId: businessA.id,
+    slug: 'mahoor',
+    status: 'active',
+    theme: { published: { featured: [SERVICES.haircut.id, SERVICES.gelPolish.id] }, draft: null },
+    createdAt,
+  })
 
   for (const person of Object.values(TEAM)) {
     const { accountId, memberId, firstName, lastName, phone } = person
