@@ -10,6 +10,7 @@ import { setupStatusArea } from './areas/setup-status'
 import { signInArea } from './areas/sign-in'
 import { staffServicesArea } from './areas/staff-services'
 import { subscriptionArea } from './areas/subscription'
+import { workingHoursArea } from './areas/working-hours'
 import { workspacesArea } from './areas/workspaces'
 import type { Area } from './platform/route'
 
@@ -27,5 +28,6 @@ export const AREAS: Area[] = [
   signInArea,
   staffServicesArea,
   subscriptionArea,
+  workingHoursArea,
   workspacesArea,
 ]

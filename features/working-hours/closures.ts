@@ -6,6 +6,7 @@ import type { DayRange, WorkingHoursRange } from './working-hours'
 
 export const WHOLE_DAY_START = '00:00'
 export const WHOLE_DAY_END = '23:59'
+export const WHOLE_DAY: DayRange = { startTime: WHOLE_DAY_START, endTime: WHOLE_DAY_END }
 
 const MAX_CLOSURE_DAYS = 31
 

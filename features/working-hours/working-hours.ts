@@ -1,5 +1,8 @@
 import { PERSIAN_WEEKDAYS_LONG } from '@/core/dates/jalali'
 
+/** Saturday first. */
+export const WEEKDAYS = [0, 1, 2, 3, 4, 5, 6]
+
 /** Times of day as "HH:MM"; answers may add seconds. */
 export interface DayRange {
   startTime: string
@@ -65,6 +68,7 @@ export interface MemberOnceBlockResult {
   conflicts: LeaveConflict[]
 }
 
-export function getWeekDayLabel(dayOfWeek: number): string | undefined {
-  return PERSIAN_WEEKDAYS_LONG[dayOfWeek]
+/** Empty for a number that is no weekday. */
+export function getWeekDayLabel(dayOfWeek: number): string {
+  return PERSIAN_WEEKDAYS_LONG[dayOfWeek] ?? ''
 }

@@ -1,7 +1,7 @@
 import { seedId } from '../platform/ids'
-import { workingHours } from '../records/working-hours'
+import { memberDays, workingHours } from '../records/working-hours'
 import type { Seed } from './context'
-import { SAMPLE } from './sample'
+import { SAMPLE, TEAM } from './sample'
 
 const THURSDAY = 5
 
@@ -31,6 +31,19 @@ export const seedWorkingHours: Seed = ({ store, closedWeekday, day, workingDay }
     } else if (isActive) open(businessA.id, '09:00', '20:00')
     else open(businessA.id, '10:00', '14:00')
     if (isActive) open(businessB.id, '16:00', '21:00')
+  }
+
+  // Mahsa works afternoons only; her seeded visits from today on lie inside these hours.
+  for (let dayOfWeek = 0; dayOfWeek < 7; dayOfWeek++) {
+    if (dayOfWeek === closedWeekday) continue
+    store.put(memberDays, {
+      id: seedId(`member-day/mahsa/${dayOfWeek}`),
+      workspaceId: businessA.id,
+      userId: TEAM.mahsa.memberId,
+      dayOfWeek,
+      mode: 'custom',
+      ranges: [{ startTime: '14:00', endTime: '20:00' }],
+    })
   }
 
   store.put(workingHours, {

@@ -1,0 +1,71 @@
+import { useState } from 'react'
+import { toast } from '@/kit/feedback/toast'
+import type { ClosureGroup } from './closures'
+import { formatRange } from './day-ranges'
+import { mergeLeaveConflicts } from './leave-conflicts'
+import { LeaveConflictList } from './member/leave-conflict-list'
+import { LeaveForm } from './member/leave-form'
+import type { LeavePlan } from './member/leave-plan'
+import type { MemberSectionProps } from './member-week-section'
+import { ClosureList } from './time-off/closure-list'
+import { ClosureSection } from './time-off/closure-section'
+import { failureReason } from './time-off/closure-texts'
+import { useClosures } from './time-off/use-closures'
+import type { LeaveConflict } from './working-hours'
+import { workingHoursApi } from './working-hours-api'
+import { LEAVE_COPY } from './working-hours-copy'
+
+function describeLeave(group: ClosureGroup) {
+  if (!group.wholeDay) return formatRange(group)
+  return group.days > 1 ? LEAVE_COPY.wholeDays(group.days) : LEAVE_COPY.wholeDay
+}
+
+/** Keyed, so that one member's half-filled form and conflicts never show on another's page. */
+export function MemberLeaveSection(props: MemberSectionProps) {
+  return <MemberLeave key={props.memberId} {...props} />
+}
+
+function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
+  const leave = useClosures(['member-leave', workspaceId, memberId], () =>
+    workingHoursApi.getMemberOnceBlocks(workspaceId, memberId),
+  )
+  const [adding, setAdding] = useState(false)
+  const [conflicts, setConflicts] = useState<LeaveConflict[]>([])
+
+  function startAdding() {
+    setAdding(true)
+    setConflicts([])
+  }
+
+  async function record({ days, times }: LeavePlan) {
+    const answered: LeaveConflict[][] = []
+    const outcome = await leave.record(days, async (date) => {
+      const block = await workingHoursApi.createMemberOnceBlock({ userId: memberId, workspaceId, date, ...times })
+      answered.push(block.conflicts)
+      return block.workingHours
+    })
+    // A second try skips the days that the first one recorded, and their appointments still have to be moved.
+    setConflicts((earlier) => mergeLeaveConflicts([earlier, ...answered]))
+    return outcome
+  }
+
+  async function remove(group: ClosureGroup) {
+    const { failure } = await leave.remove(group)
+    if (failure) toast.error(LEAVE_COPY.notRemoved, { description: failureReason(failure) })
+    else toast.success(LEAVE_COPY.removed)
+  }
+
+  return (
+    <ClosureSection copy={LEAVE_COPY} adding={adding} onAdd={canEdit ? startAdding : undefined}>
+      <LeaveForm open={adding && canEdit} entries={leave.entries} onRecord={record} onClose={() => setAdding(false)} />
+      <LeaveConflictList conflicts={conflicts} />
+      <ClosureList
+        closures={leave}
+        copy={LEAVE_COPY}
+        describe={describeLeave}
+        hideEmpty={adding}
+        onRemove={canEdit ? remove : undefined}
+      />
+    </ClosureSection>
+  )
+}

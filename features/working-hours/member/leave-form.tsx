@@ -1,0 +1,100 @@
+import { useId, useState } from 'react'
+import { toast } from '@/kit/feedback/toast'
+import type { ClosureEntry } from '../closures'
+import { SingleChoice } from '../parts/single-choice'
+import { TimeField } from '../parts/time-field'
+import { ClosureForm, DayField, DayFields } from '../time-off/closure-form'
+import { recordingError } from '../time-off/closure-texts'
+import type { Outcome } from '../time-off/use-closures'
+import { CLOSURE_COPY, LEAVE_COPY } from '../working-hours-copy'
+import { type LeaveDraft, type LeavePlan, planLeave } from './leave-plan'
+
+const KIND_LABELS = { whole: LEAVE_COPY.wholeDay, hours: LEAVE_COPY.someHours }
+
+interface LeaveFormProps {
+  /** A closed form remembers its kind and times for the next leave. */
+  open: boolean
+  entries: readonly ClosureEntry[]
+  onRecord: (plan: LeavePlan) => Promise<Outcome>
+  onClose: () => void
+}
+
+export function LeaveForm({ open, entries, onRecord, onClose }: LeaveFormProps) {
+  const id = useId()
+  const [draft, setDraft] = useState<LeaveDraft>({ kind: 'whole', startTime: '10:00', endTime: '14:00' })
+  const [error, setError] = useState('')
+  const [saving, setSaving] = useState(false)
+  if (!open) return null
+  const wholeDays = draft.kind === 'whole'
+
+  function edit(change: Partial<LeaveDraft>) {
+    setDraft({ ...draft, ...change })
+    setError('')
+  }
+
+  function close() {
+    edit({ from: undefined, to: undefined })
+    onClose()
+  }
+
+  async function submit() {
+    const plan = planLeave(draft, entries)
+    if ('error' in plan) return setError(plan.error)
+    setError('')
+    setSaving(true)
+    const outcome = await onRecord(plan)
+    setSaving(false)
+    if (outcome.failure) return setError(recordingError(outcome, LEAVE_COPY.notRecorded))
+    toast.success(LEAVE_COPY.recorded)
+    close()
+  }
+
+  return (
+    <ClosureForm copy={LEAVE_COPY} error={error} busy={saving} onSubmit={submit} onCancel={close}>
+      <SingleChoice
+        label={LEAVE_COPY.kind}
+        labels={KIND_LABELS}
+        value={draft.kind}
+        onChange={(kind) => edit({ kind })}
+        disabled={saving}
+      />
+      <DayFields>
+        <DayField
+          id={`${id}-from`}
+          label={wholeDays ? CLOSURE_COPY.firstDay : LEAVE_COPY.day}
+          value={draft.from}
+          onChange={(from) => edit({ from })}
+          disabled={saving}
+        />
+        {wholeDays && (
+          <DayField
+            id={`${id}-to`}
+            label={CLOSURE_COPY.lastDay}
+            placeholder={LEAVE_COPY.oneDay}
+            minDate={draft.from}
+            clearable
+            value={draft.to}
+            onChange={(to) => edit({ to })}
+            disabled={saving}
+          />
+        )}
+      </DayFields>
+      {!wholeDays && (
+        <div className="flex gap-3">
+          <TimeField
+            label={LEAVE_COPY.fromTime}
+            value={draft.startTime}
+            onChange={(startTime) => edit({ startTime })}
+            disabled={saving}
+          />
+          <TimeField
+            label={LEAVE_COPY.toTime}
+            value={draft.endTime}
+            onChange={(endTime) => edit({ endTime })}
+            disabled={saving}
+          />
+        </div>
+      )}
+    </ClosureForm>
+  )
+}

@@ -1,0 +1,28 @@
+import { ToggleGroup, ToggleGroupItem } from '@/kit/forms/toggle-group'
+
+interface SingleChoiceProps<Value extends string> {
+  label: string
+  labels: Record<Value, string>
+  value: Value
+  onChange: (value: Value) => void
+  disabled: boolean
+}
+
+/** A bar of equal buttons of which one is always pressed. */
+export function SingleChoice<Value extends string>({ label, labels, onChange, ...props }: SingleChoiceProps<Value>) {
+  return (
+    <ToggleGroup
+      aria-label={label}
+      variant="outline"
+      className="w-full"
+      onValueChange={(chosen: string) => chosen && onChange(chosen as Value)}
+      {...props}
+    >
+      {Object.entries<string>(labels).map(([value, text]) => (
+        <ToggleGroupItem key={value} value={value} className="flex-1 px-2">
+          {text}
+        </ToggleGroupItem>
+      ))}
+    </ToggleGroup>
+  )
+}

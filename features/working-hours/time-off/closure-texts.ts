@@ -1,0 +1,18 @@
+import { formatPersianDate } from '@/core/dates/display'
+import { toPersianDigits } from '@/core/digits'
+import { getErrorMessage } from '@/core/errors/error-message'
+import type { ClosureGroup } from '../closures'
+import { CLOSURE_COPY, HOURS_COPY } from '../working-hours-copy'
+import type { Outcome } from './use-closures'
+
+export const dayLabel = (day: Date) => toPersianDigits(formatPersianDate(day, 'EEEE d MMMM'))
+
+export const groupLabel = ({ from, to, days }: ClosureGroup) =>
+  days === 1 ? dayLabel(from) : HOURS_COPY.span(dayLabel(from), dayLabel(to))
+
+export const failureReason = (failure: unknown) => getErrorMessage(failure, CLOSURE_COPY.checkConnection)
+
+export function recordingError({ done, failure }: Outcome, notRecorded: (reason: string) => string) {
+  const reason = failureReason(failure)
+  return done > 0 ? CLOSURE_COPY.partlyRecorded(done, reason) : notRecorded(reason)
+}

@@ -1,0 +1,52 @@
+import { useState } from 'react'
+import useSWR from 'swr'
+import { formatJalaliDate } from '@/core/dates/wire'
+import { type ClosureGroup, groupUpcomingClosures, toClosureEntries } from '../closures'
+import type { WorkingHoursRange } from '../working-hours'
+import { workingHoursApi } from '../working-hours-api'
+
+export interface Outcome {
+  /** How many rows were written or removed. */
+  done: number
+  /** The first one; null when all went through. */
+  failure: unknown
+}
+
+/** The upcoming days off of a workspace, or the leave of a member, with the two writes that both know. */
+export function useClosures(key: readonly string[], readRows: () => Promise<WorkingHoursRange[]>) {
+  const { data: rows, error, mutate } = useSWR(key, readRows, { revalidateIfStale: true, dedupingInterval: 2000 })
+  const [hiddenIds, setHiddenIds] = useState<string[]>([])
+  const entries = toClosureEntries(rows ?? []).filter(({ id }) => !hiddenIds.includes(id))
+
+  /** What went through is noted first: the read that follows often fails for the same reason as a write did. */
+  async function reread(change: (known: WorkingHoursRange[]) => WorkingHoursRange[]) {
+    await mutate((known) => known && change(known), { revalidate: false })
+    await mutate()
+  }
+
+  /** One day after the other, and none after a failure. */
+  async function record(days: Date[], create: (date: string) => Promise<WorkingHoursRange>): Promise<Outcome> {
+    const created: WorkingHoursRange[] = []
+    let failure: unknown = null
+    try {
+      for (const day of days) created.push(await create(formatJalaliDate(day)))
+    } catch (thrown) {
+      failure = thrown
+    }
+    await reread((known) => [...known.filter(({ id }) => !created.some((row) => row.id === id)), ...created])
+    return { done: created.length, failure }
+  }
+
+  async function remove({ ids }: ClosureGroup): Promise<Outcome> {
+    setHiddenIds((hidden) => [...hidden, ...ids])
+    const results = await Promise.allSettled(ids.map((id) => workingHoursApi.deleteWorkingHours(id)))
+    const removed = ids.filter((_, index) => results[index]?.status === 'fulfilled')
+    await reread((known) => known.filter(({ id }) => !removed.includes(id)))
+    setHiddenIds((hidden) => hidden.filter((id) => !ids.includes(id)))
+    return { done: removed.length, failure: results.find((result) => result.status === 'rejected')?.reason ?? null }
+  }
+
+  return { entries, groups: rows && groupUpcomingClosures(entries), error, refresh: () => mutate(), record, remove }
+}
+
+export type Closures = ReturnType<typeof useClosures>
