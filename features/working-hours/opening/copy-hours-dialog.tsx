@@ -1,0 +1,113 @@
+import { Copy } from 'lucide-react'
+import { useState } from 'react'
+import { getErrorMessage } from '@/core/errors/error-message'
+import { Button } from '@/kit/actions/button'
+import { Spinner } from '@/kit/feedback/spinner'
+import { toast } from '@/kit/feedback/toast'
+import { FieldError } from '@/kit/forms/field'
+import { ToggleGroup, ToggleGroupItem } from '@/kit/forms/toggle-group'
+import {
+  ResponsiveDialog,
+  ResponsiveDialogContent,
+  ResponsiveDialogFooter,
+  ResponsiveDialogHeader,
+  ResponsiveDialogTitle,
+} from '@/kit/overlays/responsive-dialog'
+import { type DayRange, getWeekDayLabel, WEEKDAYS } from '../working-hours'
+import { COPY_HOURS_COPY } from '../working-hours-copy'
+import { createHoursCopier } from './hours-copier'
+
+const FRIDAY = 6
+
+interface CopyHoursDialogProps {
+  workspaceId: string
+  weekday: number
+  ranges: readonly DayRange[]
+  /** Shows the ranges' errors on the page; true when there are none. */
+  validate: () => boolean
+  /** A closed day has no hours to copy. */
+  hidden: boolean
+  disabled: boolean
+}
+
+/** The dialog with the button that opens it. */
+export function CopyHoursDialog({ workspaceId, weekday, ranges, validate, hidden, disabled }: CopyHoursDialogProps) {
+  const otherDays = WEEKDAYS.filter((day) => day !== weekday)
+  const [copyHours] = useState(() => createHoursCopier(workspaceId))
+  const [open, setOpen] = useState(false)
+  const [chosen, setChosen] = useState<string[]>([])
+  const [error, setError] = useState('')
+  const [busy, setBusy] = useState(false)
+  if (hidden) return null
+
+  function start() {
+    setError('')
+    setChosen(otherDays.filter((day) => day !== FRIDAY).map(String))
+    setOpen(true)
+  }
+
+  async function apply() {
+    if (!validate()) return setOpen(false)
+    setError('')
+    setBusy(true)
+    try {
+      const weekdays = otherDays.filter((day) => chosen.includes(String(day)))
+      const { failures, unchanged } = await copyHours(ranges, weekdays)
+      if (failures > 0) return setError(COPY_HOURS_COPY.partlyFailed)
+      toast.success(
+        unchanged.length > 0 ? COPY_HOURS_COPY.savedExcept(unchanged.map(getWeekDayLabel)) : COPY_HOURS_COPY.saved,
+      )
+      setOpen(false)
+    } catch (failure) {
+      setError(getErrorMessage(failure, COPY_HOURS_COPY.failed))
+    } finally {
+      setBusy(false)
+    }
+  }
+
+  return (
+    <>
+      <Button
+        type="button"
+        variant="text"
+        className="self-start px-4"
+        aria-haspopup="dialog"
+        onClick={start}
+        disabled={disabled}
+      >
+        <Copy />
+        {COPY_HOURS_COPY.action}
+      </Button>
+      <ResponsiveDialog open={open} onOpenChange={(next) => busy || setOpen(next)} dismissible={!busy}>
+        <ResponsiveDialogContent>
+          <ResponsiveDialogHeader>
+            <ResponsiveDialogTitle>{COPY_HOURS_COPY.title}</ResponsiveDialogTitle>
+          </ResponsiveDialogHeader>
+          <ToggleGroup
+            type="multiple"
+            variant="outline"
+            spacing={2}
+            className="grid w-full grid-cols-3"
+            aria-label={COPY_HOURS_COPY.days}
+            value={chosen}
+            onValueChange={setChosen}
+            disabled={busy}
+          >
+            {otherDays.map((day) => (
+              <ToggleGroupItem key={day} value={String(day)}>
+                {getWeekDayLabel(day)}
+              </ToggleGroupItem>
+            ))}
+          </ToggleGroup>
+          <FieldError className="mt-4">{error}</FieldError>
+          <ResponsiveDialogFooter>
+            <Button type="button" onClick={apply} disabled={busy || chosen.length === 0}>
+              {busy && <Spinner aria-hidden />}
+              {COPY_HOURS_COPY.apply}
+            </Button>
+          </ResponsiveDialogFooter>
+        </ResponsiveDialogContent>
+      </ResponsiveDialog>
+    </>
+  )
+}

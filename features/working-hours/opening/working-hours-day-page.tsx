@@ -1,0 +1,19 @@
+import { useQuery } from '@/core/router'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
+import { usePageHeader } from '@/shell/base/page-header-store'
+import { getWeekDayLabel, WEEKDAYS } from '../working-hours'
+import { HOURS_COPY, OPENING_COPY } from '../working-hours-copy'
+import { WorkspaceDayEditor } from './workspace-day-editor'
+
+export function WorkingHoursDayPage() {
+  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const asked = useQuery().get('d')
+  const weekday = WEEKDAYS.find((day) => String(day) === asked)
+  usePageHeader({ title: weekday === undefined ? HOURS_COPY.title : getWeekDayLabel(weekday) })
+
+  if (weekday === undefined)
+    return <p className="py-10 text-center text-body-sm text-ink-2">{OPENING_COPY.unknownDay}</p>
+  if (!workspaceId) return <NoWorkspaceNotice>{OPENING_COPY.noWorkspace}</NoWorkspaceNotice>
+  return <WorkspaceDayEditor key={`${workspaceId}/${weekday}`} workspaceId={workspaceId} weekday={weekday} />
+}

@@ -1,0 +1,64 @@
+import { useState } from 'react'
+import { addDays } from '@/core/dates/days'
+import { getErrorMessage } from '@/core/errors/error-message'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
+import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
+import { type ClosureGroup, WHOLE_DAY } from '../closures'
+import { ClosureList } from '../time-off/closure-list'
+import { ClosureSection } from '../time-off/closure-section'
+import { failureReason } from '../time-off/closure-texts'
+import { useClosures } from '../time-off/use-closures'
+import { workingHoursApi } from '../working-hours-api'
+import { DAYS_OFF_COPY } from '../working-hours-copy'
+import { DaysOffForm } from './days-off-form'
+
+const FAILURE_TOAST_MS = 8000
+
+function describeClosure({ wholeDay, days, startTime, endTime }: ClosureGroup) {
+  if (!wholeDay) return DAYS_OFF_COPY.hours(startTime, endTime)
+  return days > 1 ? DAYS_OFF_COPY.days(days) : undefined
+}
+
+export function WorkspaceClosuresSection({ workspaceId }: { workspaceId: string }) {
+  const { isOwner, isAdmin } = useWorkspaceAccess()
+  const canEdit = isOwner || isAdmin
+  const kind = { entityType: 'workspace', entityId: workspaceId, format: 'block', period: 'once' } as const
+  const closures = useClosures(['workspace-closures', workspaceId], () => workingHoursApi.getWorkingHours(kind))
+  const [adding, setAdding] = useState(false)
+
+  const record = (days: Date[]) =>
+    closures.record(days, (date) => workingHoursApi.createWorkingHours({ ...kind, date, ...WHOLE_DAY }))
+
+  async function restore({ from, days }: ClosureGroup) {
+    const { failure } = await record(Array.from({ length: days }, (_, index) => addDays(from, index)))
+    if (failure) toast.error(DAYS_OFF_COPY.notRestored(getErrorMessage(failure, DAYS_OFF_COPY.recordAgain)))
+  }
+
+  async function remove(group: ClosureGroup) {
+    const { done, failure } = await closures.remove(group)
+    const left = group.ids.length - done
+    if (failure) {
+      toast.error(done > 0 ? DAYS_OFF_COPY.partlyRemoved(done, left) : DAYS_OFF_COPY.notRemoved(left), {
+        description: failureReason(failure),
+        duration: FAILURE_TOAST_MS,
+      })
+    } else if (group.wholeDay) {
+      toast.success(DAYS_OFF_COPY.removed(group.days), {
+        action: { label: DAYS_OFF_COPY.undo, onClick: () => restore(group) },
+        actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
+      })
+    } else toast.success(DAYS_OFF_COPY.hoursRemoved)
+  }
+
+  return (
+    <ClosureSection copy={DAYS_OFF_COPY} adding={adding} onAdd={canEdit ? () => setAdding(true) : undefined}>
+      {adding && <DaysOffForm entries={closures.entries} onRecord={record} onClose={() => setAdding(false)} />}
+      <ClosureList
+        closures={closures}
+        copy={DAYS_OFF_COPY}
+        describe={describeClosure}
+        onRemove={canEdit ? remove : undefined}
+      />
+    </ClosureSection>
+  )
+}

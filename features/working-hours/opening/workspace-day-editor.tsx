@@ -1,0 +1,137 @@
+import { type FormEvent, useEffect, useState } from 'react'
+import { getErrorMessage } from '@/core/errors/error-message'
+import { useRouter } from '@/core/router'
+import { Button } from '@/kit/actions/button'
+import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
+import { ErrorState } from '@/kit/feedback/error-state'
+import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
+import { Skeleton } from '@/kit/feedback/skeleton'
+import { Spinner } from '@/kit/feedback/spinner'
+import { toast } from '@/kit/feedback/toast'
+import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
+import { FieldError } from '@/kit/forms/field'
+import { goBackOr } from '@/shell/base/route-history'
+import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import type { WorkingHoursRange } from '../working-hours'
+import { HOURS_COPY, OPENING_COPY } from '../working-hours-copy'
+import { CopyHoursDialog } from './copy-hours-dialog'
+import { draftOf, rangeErrors, snapshotOf } from './day-draft'
+import { createDaySaver } from './day-saver'
+import { OpeningRangesFields } from './opening-ranges-fields'
+import { useOpeningRows, WORKING_HOURS_PATH } from './opening-rows'
+
+interface WorkspaceDay {
+  workspaceId: string
+  weekday: number
+}
+
+export function WorkspaceDayEditor({ workspaceId, weekday }: WorkspaceDay) {
+  const { rows, failed, retry } = useOpeningRows(workspaceId, weekday)
+
+  if (failed) return <ErrorState title={OPENING_COPY.loadFailed} onRetry={retry} />
+  if (!rows) {
+    return (
+      <div role="status" aria-busy aria-label={FEEDBACK_COPY.loading} className="flex flex-col gap-4">
+        <Skeleton className="h-12 rounded-xl" />
+        <Skeleton className="h-42 rounded-card" />
+        <Skeleton className="h-11 w-60 rounded-full" />
+      </div>
+    )
+  }
+  return <DayForm workspaceId={workspaceId} weekday={weekday} rows={rows.filter((row) => row.dayOfWeek === weekday)} />
+}
+
+function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingHoursRange[] }) {
+  const router = useRouter()
+  const [saveDay] = useState(() => createDaySaver(workspaceId, weekday, rows))
+  const [draft, setDraft] = useState(() => draftOf(rows))
+  const [unchanged] = useState(() => snapshotOf(draft))
+  const [submitted, setSubmitted] = useState(false)
+  const [status, setStatus] = useState<'editing' | 'saving' | 'saved'>('editing')
+  const [error, setError] = useState('')
+  const errors = rangeErrors(draft.ranges)
+  const locked = status !== 'editing'
+
+  const changed = status !== 'saved' && snapshotOf(draft) !== unchanged
+  const leave = useUnsavedLeave(changed, () => goBackOr(router, WORKING_HOURS_PATH))
+
+  // In an effect, so that whoever left during a slow save is not sent back from the page they are on now.
+  useEffect(() => {
+    if (status === 'saved') goBackOr(router, WORKING_HOURS_PATH)
+  }, [status, router])
+
+  function validate() {
+    setSubmitted(true)
+    return !draft.open || !errors.some(Boolean)
+  }
+
+  function noteCreated(key: string, id: string) {
+    setDraft(({ open, ranges }) => ({
+      open,
+      ranges: ranges.map((range) => (range.key === key ? { ...range, id } : range)),
+    }))
+  }
+
+  async function save(event: FormEvent) {
+    event.preventDefault()
+    if (!validate()) return
+    setError('')
+    setStatus('saving')
+    try {
+      await saveDay(draft, noteCreated)
+      toast.success(OPENING_COPY.saved)
+      setStatus('saved')
+    } catch (failure) {
+      setError(getErrorMessage(failure, HOURS_COPY.saveFailed))
+      setStatus('editing')
+    }
+  }
+
+  return (
+    <form onSubmit={save}>
+      <div className="flex flex-col gap-4">
+        <ChoiceGroup
+          layout="grid"
+          aria-label={OPENING_COPY.state}
+          value={draft.open ? 'open' : 'closed'}
+          onValueChange={(state: string) => setDraft({ ...draft, open: state === 'open' })}
+          disabled={locked}
+        >
+          <ChoiceTile value="open" label={OPENING_COPY.open} />
+          <ChoiceTile value="closed" label={OPENING_COPY.closed} />
+        </ChoiceGroup>
+        {draft.open ? (
+          <OpeningRangesFields
+            ranges={draft.ranges}
+            errors={submitted ? errors : []}
+            onChange={(ranges) => setDraft({ ...draft, ranges })}
+            disabled={locked}
+          />
+        ) : (
+          <p className="text-body text-ink-2">{OPENING_COPY.closedNote}</p>
+        )}
+        <CopyHoursDialog
+          workspaceId={workspaceId}
+          weekday={weekday}
+          ranges={draft.ranges}
+          validate={validate}
+          hidden={!draft.open}
+          disabled={locked}
+        />
+        {error && <FieldError ref={bringIntoView}>{error}</FieldError>}
+      </div>
+      <StickyFormActions>
+        <Button type="submit" className="max-lg:flex-1" disabled={locked}>
+          {locked && <Spinner aria-hidden />}
+          {HOURS_COPY.save}
+        </Button>
+      </StickyFormActions>
+      {leave.sheet}
+    </form>
+  )
+}
+
+/** On a phone the save button is always in view, and the end of a long form is not. */
+function bringIntoView(element: HTMLElement | null) {
+  element?.scrollIntoView({ block: 'center' })
+}

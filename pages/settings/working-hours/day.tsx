@@ -1,0 +1,3 @@
+import { WorkingHoursDayPage } from '@/features/working-hours/opening/working-hours-day-page'
+
+export default WorkingHoursDayPage
