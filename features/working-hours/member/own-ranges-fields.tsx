@@ -17,7 +17,6 @@ export function OwnRangesFields({ ranges, salonRanges, onChange, disabled }: Own
   return (
     <div className="flex flex-col gap-3">
       {ranges.map((range, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a range has no identity but its place
         <div key={index} className="flex items-end gap-3">
           <TimeField
             label={MEMBER_WEEK_COPY.from}
