@@ -7,6 +7,8 @@ type Layout = ComponentType<{ children: ReactNode }>
 
 export interface PageCode {
   Layout: Layout
+  /** A feature's own frame inside the layout, shared by some of its pages. */
+  Section: Layout
   Page: ComponentType
   /** Set for a page that stays mounted across its addresses. */
   entry?: string
@@ -27,6 +29,14 @@ const LAYOUTS: Record<LayoutName, () => Promise<Layout>> = {
   display: () => import('../layouts/display-layout').then((layout) => layout.DisplayLayout),
 }
 
+const loadCustomersLayout = () =>
+  import('@/features/customers/customers-layout').then((layout) => layout.CustomersLayout)
+
+const SECTIONS: Record<string, () => Promise<Layout>> = {
+  '/customers': loadCustomersLayout,
+  '/customers/_': loadCustomersLayout,
+}
+
 const loadUnbuilt = () => import('./unbuilt-screen').then((screen) => screen.UnbuiltScreen)
 const loadNotFound = () => import('./not-found-screen').then((screen) => screen.NotFoundScreen)
 
@@ -36,7 +46,9 @@ export const pageSource: PageSource<PageCode> = {
   async load(page) {
     const entry = page ? ONE_PAGE_ENTRIES[page] : undefined
     const loadPage = page ? (PAGE_MODULES.get(entry ?? page) ?? loadUnbuilt) : loadNotFound
-    const [Layout, Page] = await Promise.all([LAYOUTS[page ? layoutOf(page) : 'none'](), loadPage()])
-    return { Layout, Page, entry }
+    const loadLayout = LAYOUTS[page ? layoutOf(page) : 'none']
+    const loadSection = SECTIONS[page ?? ''] ?? LAYOUTS.none
+    const [Layout, Section, Page] = await Promise.all([loadLayout(), loadSection(), loadPage()])
+    return { Layout, Section, Page, entry }
   },
 }

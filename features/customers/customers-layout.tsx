@@ -1,0 +1,25 @@
+import { UserRound } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { useRouteParams } from '@/core/router'
+import { AppEmptyState } from '@/kit/feedback/app-empty-state'
+import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
+import { CustomersListScreen } from './list/customers-list-screen'
+import { LIST_COPY } from './list/list-copy'
+
+/** Around the list page and the profile. On a wide screen one list stays beside them, with its search and page. */
+export function CustomersLayout({ children }: { children: ReactNode }) {
+  const { id } = useRouteParams<{ id?: string }>()
+  const hasColumns = useMinBreakpoint('expanded')
+
+  return (
+    <div className="lg:grid lg:grid-cols-[24rem_minmax(0,1fr)] lg:items-start lg:gap-6 xl:gap-10">
+      {hasColumns && (
+        // The padding keeps focus rings and the card's outline inside what scrolls.
+        <div className="sticky top-20 -mx-1 h-[calc(100dvh-7rem)] overflow-y-auto overscroll-contain px-1 [scrollbar-width:thin]">
+          <CustomersListScreen selectedId={id} />
+        </div>
+      )}
+      {hasColumns && !id ? <AppEmptyState icon={UserRound} title={LIST_COPY.chooseOne} size="full" /> : children}
+    </div>
+  )
+}

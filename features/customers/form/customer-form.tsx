@@ -1,0 +1,200 @@
+import { zodResolver } from '@hookform/resolvers/zod'
+import { type ReactNode, useEffect, useEffectEvent, useId, useState } from 'react'
+import { Controller, useForm } from 'react-hook-form'
+import { Button } from '@/kit/actions/button'
+import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
+import { DatePicker } from '@/kit/dates/date-picker'
+import { Spinner } from '@/kit/feedback/spinner'
+import { Checkbox } from '@/kit/forms/checkbox'
+import { Field, FieldError, FieldLabel, FieldSet } from '@/kit/forms/field'
+import { Input } from '@/kit/forms/input'
+import { NumericInput } from '@/kit/forms/numeric-input'
+import { Textarea } from '@/kit/forms/textarea'
+import { OptionalDivider } from '@/kit/setup/optional-divider'
+import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import {
+  CUSTOMER_BIRTH_DATE_MIN,
+  type Customer,
+  formatCustomerBirthDateValue,
+  getCustomerBirthDateMax,
+  parseCustomerBirthDateValue,
+} from '../customer'
+import { CUSTOMERS_COPY } from '../customers-copy'
+import {
+  type CustomerFormInput,
+  type CustomerFormValues,
+  customerSchema,
+  updateCustomerSchema,
+} from './customer-schema'
+import { FORM_COPY } from './form-copy'
+
+export type CustomerPrefill = Partial<Pick<Customer, 'firstName' | 'lastName' | 'phone'>>
+
+interface CustomerFormProps {
+  /** The customer to edit; without one the form creates. */
+  customer?: Customer
+  initialValues?: CustomerPrefill
+  /** Answering false, or failing, keeps the form open. */
+  onSubmit: (values: CustomerFormValues) => Promise<unknown>
+  /** Called once, when the form no longer guards against leaving. */
+  onSaved: () => void
+  onLeave: () => void
+  /** Stands under the phone field while that has no message of its own. */
+  phoneError?: ReactNode
+  onPhoneChange?: () => void
+}
+
+const startingValuesOf = (known: Partial<Customer> = {}): CustomerFormInput => ({
+  firstName: known.firstName ?? '',
+  lastName: known.lastName ?? '',
+  phone: known.phone ?? '',
+  email: known.email ?? '',
+  birthDate: known.birthDate ?? '',
+  notes: known.notes ?? '',
+  isActive: known.isActive,
+})
+
+export function CustomerForm(props: CustomerFormProps) {
+  const { customer, initialValues, onSubmit, onSaved, onLeave, phoneError, onPhoneChange } = props
+  const { register, control, handleSubmit, setFocus, formState } = useForm({
+    resolver: zodResolver<CustomerFormInput, unknown, CustomerFormValues>(
+      customer ? updateCustomerSchema : customerSchema,
+    ),
+    defaultValues: startingValuesOf(customer ?? initialValues),
+  })
+  const { errors, isDirty } = formState
+  const [stage, setStage] = useState<'editing' | 'submitting' | 'saved'>('editing')
+  const isEditing = stage === 'editing'
+
+  const isPrefilled = !customer && Boolean(initialValues?.firstName || initialValues?.lastName || initialValues?.phone)
+  const guard = useUnsavedLeave(isEditing && (isDirty || isPrefilled), onLeave)
+
+  const announceSaved = useEffectEvent(onSaved)
+  useEffect(() => {
+    if (stage === 'saved') announceSaved()
+  }, [stage])
+
+  // On a phone the field has usually scrolled out of sight by the time the server refuses its number.
+  const isPhoneRefused = isEditing && Boolean(phoneError)
+  useEffect(() => {
+    if (isPhoneRefused) setFocus('phone')
+  }, [isPhoneRefused, setFocus])
+
+  async function submit(values: CustomerFormValues) {
+    setStage('submitting')
+    const outcome = await onSubmit(values).catch(() => false)
+    setStage(outcome === false ? 'editing' : 'saved')
+  }
+
+  const activeId = useId()
+  return (
+    <>
+      <form noValidate autoComplete="off" onSubmit={handleSubmit(submit)}>
+        <FieldSet disabled={!isEditing}>
+          <div className="grid gap-5 sm:grid-cols-2">
+            <LabelledField label={FORM_COPY.firstName} error={errors.firstName?.message}>
+              {(link) => <Input dir="auto" {...link} {...register('firstName')} />}
+            </LabelledField>
+            <LabelledField label={FORM_COPY.lastName} error={errors.lastName?.message}>
+              {(link) => <Input dir="auto" {...link} {...register('lastName')} />}
+            </LabelledField>
+          </div>
+
+          <LabelledField label={CUSTOMERS_COPY.phone} error={errors.phone?.message ?? phoneError}>
+            {(link) => (
+              <Controller
+                control={control}
+                name="phone"
+                render={({ field }) => (
+                  <NumericInput
+                    {...link}
+                    {...field}
+                    maxLength={11}
+                    placeholder={FORM_COPY.phonePlaceholder}
+                    onChange={(digits) => {
+                      field.onChange(digits)
+                      onPhoneChange?.()
+                    }}
+                  />
+                )}
+              />
+            )}
+          </LabelledField>
+
+          {customer && (
+            <Field orientation="horizontal">
+              <Controller
+                control={control}
+                name="isActive"
+                render={({ field }) => (
+                  <Checkbox id={activeId} checked={field.value} onCheckedChange={field.onChange} />
+                )}
+              />
+              <FieldLabel htmlFor={activeId} className="min-h-11">
+                {FORM_COPY.isActive}
+              </FieldLabel>
+            </Field>
+          )}
+
+          <OptionalDivider />
+
+          <div className="grid gap-5 sm:grid-cols-2">
+            <LabelledField label={CUSTOMERS_COPY.email} error={errors.email?.message}>
+              {(link) => <Input type="email" dir="ltr" {...link} {...register('email')} />}
+            </LabelledField>
+            <LabelledField label={CUSTOMERS_COPY.birthDate} error={errors.birthDate?.message}>
+              {(link) => (
+                <Controller
+                  control={control}
+                  name="birthDate"
+                  render={({ field }) => (
+                    <DatePicker
+                      {...link}
+                      ref={field.ref}
+                      clearable
+                      minDate={CUSTOMER_BIRTH_DATE_MIN}
+                      maxDate={getCustomerBirthDateMax()}
+                      value={parseCustomerBirthDateValue(field.value)}
+                      onChange={(day) => field.onChange(formatCustomerBirthDateValue(day))}
+                    />
+                  )}
+                />
+              )}
+            </LabelledField>
+          </div>
+
+          <LabelledField label={CUSTOMERS_COPY.notes} error={errors.notes?.message}>
+            {(link) => <Textarea rows={3} dir="auto" {...link} {...register('notes')} />}
+          </LabelledField>
+        </FieldSet>
+
+        <StickyFormActions>
+          <Button type="submit" size="lg" className="max-lg:flex-1" disabled={!isEditing || (customer && !isDirty)}>
+            {!isEditing && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
+            {customer ? FORM_COPY.save : FORM_COPY.create}
+          </Button>
+        </StickyFormActions>
+      </form>
+      {guard.sheet}
+    </>
+  )
+}
+
+interface LabelledFieldProps {
+  label: string
+  error: ReactNode
+  /** Gets the attributes that tie the control to its label and message. */
+  children: (link: { id: string; 'aria-invalid'?: true; 'aria-describedby'?: string }) => ReactNode
+}
+
+function LabelledField({ label, error, children }: LabelledFieldProps) {
+  const id = useId()
+  const errorId = `${id}-error`
+  return (
+    <Field>
+      <FieldLabel htmlFor={id}>{label}</FieldLabel>
+      {children(error ? { id, 'aria-invalid': true, 'aria-describedby': errorId } : { id })}
+      <FieldError id={errorId}>{error}</FieldError>
+    </Field>
+  )
+}

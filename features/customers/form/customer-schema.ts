@@ -1,0 +1,38 @@
+import * as z from 'zod/mini'
+import { startOfDay } from '@/core/dates/days'
+import { MOBILE_PATTERN } from '@/core/phone'
+import { PHONE_RULE } from '@/core/shared-copy'
+import { CUSTOMER_BIRTH_DATE_MIN, getCustomerBirthDateMax, parseCustomerBirthDateValue } from '../customer'
+import { CUSTOMER_RULE_COPY } from './form-copy'
+
+function isWithinALifetime(text: string) {
+  const day = parseCustomerBirthDateValue(text)
+  return day !== undefined && day >= startOfDay(CUSTOMER_BIRTH_DATE_MIN) && day <= getCustomerBirthDateMax()
+}
+
+const emptyOr = (holds: (text: string) => unknown, message: string) =>
+  z.refine<string>((text) => text === '' || Boolean(holds(text)), message)
+
+const name = (tooShort: string, tooLong: string) => z.string().check(z.minLength(2, tooShort), z.maxLength(50, tooLong))
+
+export const customerSchema = z.object({
+  firstName: name(CUSTOMER_RULE_COPY.firstNameShort, CUSTOMER_RULE_COPY.firstNameLong),
+  lastName: name(CUSTOMER_RULE_COPY.lastNameShort, CUSTOMER_RULE_COPY.lastNameLong),
+  phone: z.string().check(z.regex(MOBILE_PATTERN, PHONE_RULE)),
+  email: z.prefault(z.string().check(emptyOr((text) => z.regexes.email.test(text), CUSTOMER_RULE_COPY.email)), ''),
+  birthDate: z.prefault(
+    z
+      .string()
+      .check(
+        emptyOr(parseCustomerBirthDateValue, CUSTOMER_RULE_COPY.birthDateUnreadable),
+        emptyOr(isWithinALifetime, CUSTOMER_RULE_COPY.birthDateRange),
+      ),
+    '',
+  ),
+  notes: z.prefault(z.string().check(z.maxLength(1000, CUSTOMER_RULE_COPY.notesLong)), ''),
+})
+
+export const updateCustomerSchema = z.extend(customerSchema, { isActive: z.optional(z.boolean()) })
+
+export type CustomerFormInput = z.input<typeof updateCustomerSchema>
+export type CustomerFormValues = z.output<typeof updateCustomerSchema>

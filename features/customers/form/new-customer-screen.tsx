@@ -1,0 +1,84 @@
+import { useState } from 'react'
+import { logger } from '@/core/logger'
+import { Link } from '@/core/router'
+import { track } from '@/core/telemetry/tracker'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { Button } from '@/kit/actions/button'
+import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
+import { toast } from '@/kit/feedback/toast'
+import { NamedSentence } from '@/kit/format/named-sentence'
+import { type CustomerConflict, customerConflictOf, customerPath } from '../customer'
+import { customersApi } from '../customers-api'
+import { useCustomersStore } from '../customers-store'
+import { CustomerForm, type CustomerPrefill } from './customer-form'
+import type { CustomerFormValues } from './customer-schema'
+import { CONFLICT_COPY, FORM_COPY } from './form-copy'
+import { useContactPrefill } from './use-contact-prefill'
+import { useFormExit } from './use-form-exit'
+
+export function NewCustomerScreen() {
+  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const { prefill, round, canPick, pickContact } = useContactPrefill()
+  if (!workspaceId) return <NoWorkspaceNotice />
+
+  return (
+    <div className="mx-auto flex max-w-2xl flex-col gap-3">
+      {canPick && (
+        <Button variant="link" className="min-h-11 self-start" onClick={pickContact}>
+          {FORM_COPY.pickContact}
+        </Button>
+      )}
+      <NewCustomerForm key={round} workspaceId={workspaceId} prefill={prefill} />
+    </div>
+  )
+}
+
+function NewCustomerForm({ workspaceId, prefill }: { workspaceId: string; prefill?: CustomerPrefill }) {
+  const [conflict, setConflict] = useState<CustomerConflict | null>(null)
+  const leave = useFormExit('/customers')
+
+  async function handleCreate(values: CustomerFormValues) {
+    setConflict(null)
+    try {
+      const customer = await customersApi.createCustomer(workspaceId, values, { quietConflict: true })
+      toast.success(FORM_COPY.created)
+      track('customer_created', { source: 'form' })
+      useCustomersStore.getState().addCustomer(customer)
+      return true
+    } catch (error) {
+      const taken = customerConflictOf(error)
+      setConflict(taken)
+      if (taken) track('customer_duplicate', { source: 'form', deleted: taken.deleted, named: taken.fullName !== null })
+      else logger.error(error, { context: 'handleCreate', workspaceId })
+      return false
+    }
+  }
+
+  return (
+    <CustomerForm
+      initialValues={prefill}
+      onSubmit={handleCreate}
+      onSaved={leave}
+      onLeave={leave}
+      phoneError={conflict && <ConflictHint {...conflict} />}
+      onPhoneChange={() => setConflict(null)}
+    />
+  )
+}
+
+function ConflictHint({ deleted, customerId, fullName }: CustomerConflict) {
+  if (deleted) return CONFLICT_COPY.deleted
+  return (
+    <>
+      <span>{fullName ? <NamedSentence sentence={CONFLICT_COPY.named} name={fullName} /> : CONFLICT_COPY.unnamed}</span>{' '}
+      {customerId && (
+        <Link
+          href={customerPath(customerId)}
+          className="whitespace-nowrap py-3 font-semibold underline underline-offset-4"
+        >
+          {CONFLICT_COPY.open}
+        </Link>
+      )}
+    </>
+  )
+}

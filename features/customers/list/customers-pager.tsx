@@ -1,0 +1,32 @@
+import { Button } from '@/kit/actions/button'
+import { cn } from '@/kit/foundation/cn'
+import { LIST_COPY } from './list-copy'
+import { PAGE_BUTTON, PageSteps, type Paging } from './page-steps'
+import { PAGE_GAP, pageWindow } from './page-window'
+
+export function CustomersPager(paging: Paging) {
+  const { page, pages, isLoading, onPageChange } = paging
+  return (
+    <PageSteps label={LIST_COPY.pages} {...paging}>
+      {pageWindow(page, pages).map((entry, place) =>
+        entry === PAGE_GAP ? (
+          <span key={place === 1 ? 'before' : 'after'} aria-hidden className="px-0.5">
+            {PAGE_GAP}
+          </span>
+        ) : (
+          <Button
+            key={entry}
+            variant={entry === page ? 'tonal' : 'ghost'}
+            size="sm"
+            className={cn(PAGE_BUTTON, 'nums-tabular min-w-9 px-1')}
+            aria-current={entry === page ? 'page' : undefined}
+            disabled={isLoading}
+            onClick={() => onPageChange(entry)}
+          >
+            {entry}
+          </Button>
+        ),
+      )}
+    </PageSteps>
+  )
+}

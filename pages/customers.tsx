@@ -1,0 +1,3 @@
+import { CustomersListScreen } from '@/features/customers/list/customers-list-screen'
+
+export default CustomersListScreen

@@ -1,0 +1,3 @@
+import { CustomerProfileScreen } from '@/features/customers/profile/customer-profile-screen'
+
+export default CustomerProfileScreen

@@ -1,0 +1,3 @@
+import { EditCustomerScreen } from '@/features/customers/form/edit-customer-screen'
+
+export default EditCustomerScreen

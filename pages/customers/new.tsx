@@ -1,0 +1,3 @@
+import { NewCustomerScreen } from '@/features/customers/form/new-customer-screen'
+
+export default NewCustomerScreen
