@@ -1,14 +1,13 @@
 import { type SubmitEvent, useEffect, useId, useRef, useState } from 'react'
 import { toEnglishDigits } from '@/core/digits'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { isMobileNumber } from '@/core/phone'
 import { useRouter } from '@/core/router'
-import { PHONE_RULE } from '@/core/shared-copy'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { Spinner } from '@/kit/feedback/spinner'
 import { Field, FieldDescription, FieldError, FieldLabel } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
+import { phoneSchema } from '@/shell/base/sign-in-rules'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import { ADD_MEMBER_COPY, TEAM_COPY } from '../team-copy'
 import { TEAM_PATH } from '../team-paths'
@@ -38,8 +37,9 @@ export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
 
   async function add(event: SubmitEvent) {
     event.preventDefault()
-    if (!isMobileNumber(phone)) return setError(phone ? PHONE_RULE : ADD_MEMBER_COPY.phoneMissing)
-    setError(null)
+    const fault = phone ? phoneSchema(phone) : ADD_MEMBER_COPY.phoneMissing
+    setError(fault ?? null)
+    if (fault) return
     setStage('sending')
     try {
       await workspaceMembersApi.addWorkspaceUser(workspaceId, { phone })

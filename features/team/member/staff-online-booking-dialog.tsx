@@ -1,0 +1,85 @@
+import { useState } from 'react'
+import { bookingRulesApi, type StaffOnline } from '@/features/booking-rules/booking-rules-api'
+import { toast } from '@/kit/feedback/toast'
+import { Switch } from '@/kit/forms/switch'
+import { ListGroup } from '@/kit/lists/list-group'
+import { ListRow } from '@/kit/lists/list-row'
+import {
+  ResponsiveDialog,
+  ResponsiveDialogBody,
+  ResponsiveDialogContent,
+  ResponsiveDialogHeader,
+  ResponsiveDialogTitle,
+} from '@/kit/overlays/responsive-dialog'
+import { STAFF_ONLINE_COPY } from '../team-copy'
+import { type WorkspaceMember, workspaceMemberName } from '../workspace-member'
+import { changeWorkspaceMembers } from '../workspace-member-keys'
+
+interface StaffOnlineBookingDialogProps {
+  workspaceId: string
+  member: WorkspaceMember
+  open: boolean
+  onOpenChange: (open: boolean) => void
+}
+
+export function StaffOnlineBookingDialog({ workspaceId, member, open, onOpenChange }: StaffOnlineBookingDialogProps) {
+  const [saving, setSaving] = useState(false)
+  const bookable = member.onlineBookable !== false
+  const returningOnly = member.onlineAudience === 'returning'
+
+  async function save(patch: Partial<StaffOnline>) {
+    setSaving(true)
+    try {
+      const { onlineBookable, onlineAudience } = await bookingRulesApi.setStaffOnline(workspaceId, member.id, patch)
+      changeWorkspaceMembers(workspaceId, (members) =>
+        members.map((each) => (each.id === member.id ? { ...each, onlineBookable, onlineAudience } : each)),
+      )
+      toast.success(STAFF_ONLINE_COPY.saved)
+    } catch {
+      toast.error(STAFF_ONLINE_COPY.failed)
+    }
+    setSaving(false)
+  }
+
+  return (
+    <ResponsiveDialog open={open} onOpenChange={onOpenChange} dismissible={!saving}>
+      <ResponsiveDialogContent>
+        <ResponsiveDialogHeader>
+          <ResponsiveDialogTitle>
+            {STAFF_ONLINE_COPY.title} <bdi>{workspaceMemberName(member)}</bdi>
+          </ResponsiveDialogTitle>
+        </ResponsiveDialogHeader>
+        <ResponsiveDialogBody>
+          <ListGroup>
+            <ListRow
+              title={STAFF_ONLINE_COPY.title}
+              help={bookable ? STAFF_ONLINE_COPY.bookableHelp : STAFF_ONLINE_COPY.hiddenHelp}
+              trailing={
+                <Switch
+                  aria-label={STAFF_ONLINE_COPY.title}
+                  checked={bookable}
+                  disabled={saving}
+                  onCheckedChange={(onlineBookable) => save({ onlineBookable })}
+                />
+              }
+            />
+            {bookable && (
+              <ListRow
+                title={STAFF_ONLINE_COPY.returningOnly}
+                help={returningOnly ? STAFF_ONLINE_COPY.returningHelp : STAFF_ONLINE_COPY.everyoneHelp}
+                trailing={
+                  <Switch
+                    aria-label={STAFF_ONLINE_COPY.returningOnly}
+                    checked={returningOnly}
+                    disabled={saving}
+                    onCheckedChange={(checked) => save({ onlineAudience: checked ? 'returning' : 'all' })}
+                  />
+                }
+              />
+            )}
+          </ListGroup>
+        </ResponsiveDialogBody>
+      </ResponsiveDialogContent>
+    </ResponsiveDialog>
+  )
+}

@@ -1,0 +1,3 @@
+import { TeamMemberPage } from '@/features/team/member/team-member-page'
+
+export default TeamMemberPage
