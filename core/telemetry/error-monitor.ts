@@ -7,14 +7,20 @@ export interface ErrorReport {
 }
 
 let monitor: ReturnType<typeof startMonitor> | undefined
+let lastingTags: ErrorReport['tags']
 
 async function startMonitor() {
   const { init, getClient, Scope } = await import('@sentry/browser')
   // The default integrations would add addresses, clicks and console lines, and with them customers' names and phones.
   init({ dsn: ERROR_MONITOR_DSN, defaultIntegrations: false })
   return (error: unknown, report?: ErrorReport) => {
-    getClient()?.captureException(error, undefined, new Scope().update(report))
+    getClient()?.captureException(error, undefined, new Scope().update({ tags: lastingTags }).update(report))
   }
+}
+
+/** These tags go with every later report. */
+export function tagErrorReports(tags: ErrorReport['tags']) {
+  lastingTags = { ...lastingTags, ...tags }
 }
 
 /** Hands an error to the error monitor, whose code loads with the first report. Does nothing in a build without one. */

@@ -1,6 +1,9 @@
 import type { ReactNode } from 'react'
 import { CLARITY_ID } from '@/core/build-flags'
 import { GoftinoLoader } from '@/core/telemetry/goftino-loader'
+import { InstallGuideDialog } from '@/device/install-guide-dialog'
+import { NativeAppRoot } from '@/device/native-app-root'
+import { PWARegister } from '@/device/pwa-register'
 import { Toaster } from '@/kit/feedback/toaster'
 import { DirectionProvider } from '@/kit/foundation/direction-provider'
 import { ThemeProvider } from '@/kit/foundation/theme-provider'
@@ -23,11 +26,15 @@ export function RootDocument({ children }: { children: ReactNode }) {
           <ViewportHeightSetter />
           <ClarityTracker projectId={CLARITY_ID} />
           <GoftinoLoader />
+          <PWARegister />
           <DesktopRoot />
           <FetchDefaultsProvider>
-            <SplashProvider>{children}</SplashProvider>
+            <NativeAppRoot>
+              <SplashProvider>{children}</SplashProvider>
+            </NativeAppRoot>
           </FetchDefaultsProvider>
           <ConnectionChip />
+          <InstallGuideDialog />
           <Toaster />
         </div>
       </DirectionProvider>

@@ -2,7 +2,7 @@ import { resolvePage } from '@/core/router/resolve-page'
 import { buildBreadcrumb } from '@/shell/base/navigation/breadcrumb'
 import { navigationItems } from '@/shell/base/navigation/navigation-items'
 import { layoutOf } from './page-table'
-import { PANEL_TITLE } from './panel-title'
+import { LOGIN_TITLE, PANEL_TITLE } from './panel-title'
 
 /** Pages whose last breadcrumb does not name them: they have no header that would show it, or carry a record's id. */
 const PAGE_TITLE_LABELS: Record<string, string> = {
@@ -36,5 +36,6 @@ export function pageTitleOf(path: string, isPage: (path: string) => boolean): st
 
 /** What the browser's tab shows. Pages outside every layout carry the panel's own title. */
 export function documentTitleOf(path: string, isPage: (path: string) => boolean): string {
+  if (path === '/login') return LOGIN_TITLE
   return layoutOf(path) === 'none' ? PANEL_TITLE : `${pageTitleOf(path, isPage)} - Vorla Kesh`
 }

@@ -1,0 +1,66 @@
+import { isNativeApp } from '@/core/app-info'
+import { localStore, tabStore } from '@/core/local-store'
+import { logger } from '@/core/logger'
+import { clearAllCachesExceptToken } from '@/core/session/cache-manager'
+import { REDIRECT_URL_KEY } from '@/core/session/storage-keys'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { every } from './every'
+
+/** What the build writes into "/app-version.json". */
+export interface VersionInfo {
+  version: string
+  buildTime: string
+  packageVersion: string
+}
+
+const VERSION_KEY = 'app-version'
+const CHECK_EVERY_MS = 300_000
+const SHORTEST_GAP_MS = 60_000
+
+let lastCheckAt = 0
+let isChecking = false
+
+async function currentVersion(): Promise<string | undefined> {
+  if (isNativeApp()) {
+    const { VorlaUpdater } = await import('../native-plugins')
+    return (await VorlaUpdater.getState()).current
+  }
+  const answer = await fetch('/app-version.json', { cache: 'no-cache', headers: { 'Cache-Control': 'no-cache' } })
+  return answer.ok ? ((await answer.json()) as VersionInfo).version : undefined
+}
+
+function dropOlderVersion(previousVersion: string, nextVersion: string) {
+  // Somebody on their way through the sign-in page still wants to arrive where they were going.
+  const returnAddress = tabStore.get(REDIRECT_URL_KEY)
+  const { errors } = clearAllCachesExceptToken()
+  tabStore.set(REDIRECT_URL_KEY, returnAddress)
+  if (errors.length > 0) logger.warn('[PWA] caches were only partly cleared', errors)
+  useWorkspaceStore.getState().setLoading(true)
+  window.dispatchEvent(new CustomEvent('app:version-changed', { detail: { previousVersion, nextVersion } }))
+}
+
+async function checkVersion() {
+  if (isChecking || Date.now() - lastCheckAt < SHORTEST_GAP_MS) return
+  lastCheckAt = Date.now()
+  isChecking = true
+  try {
+    const version = await currentVersion()
+    if (!version) return logger.warn('[PWA] the version is not known')
+    const seen = localStore.get(VERSION_KEY)
+    if (seen && seen !== version) dropOlderVersion(seen, version)
+    localStore.set(VERSION_KEY, version)
+  } catch (error) {
+    logger.warn('[PWA] the version check failed', String(error))
+  } finally {
+    isChecking = false
+  }
+}
+
+/** Clears what an older version left in the browser, except the sign-in, as soon as a new one is noticed. */
+export function watchVersion(signal: AbortSignal) {
+  const checkIfVisible = () => document.hidden || checkVersion()
+  every(CHECK_EVERY_MS, signal, checkIfVisible)
+  document.addEventListener('visibilitychange', checkIfVisible, { signal })
+  window.addEventListener('focus', checkVersion, { signal })
+  checkVersion()
+}

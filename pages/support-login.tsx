@@ -1,0 +1,1 @@
+export { SupportLoginPage as default } from '@/shell/frame/sign-in/support-login-page'

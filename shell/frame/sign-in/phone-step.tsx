@@ -1,0 +1,104 @@
+import { type ClipboardEvent, type ReactNode, type SubmitEvent, useId, useState } from 'react'
+import { SITE_ORIGIN } from '@/core/build-flags'
+import { getErrorMessage } from '@/core/errors/error-message'
+import { isMobileNumber, normalizeMobile } from '@/core/phone'
+import { InAppBrowserNotice } from '@/device/in-app-browser-notice'
+import { FieldError, FieldLabel } from '@/kit/forms/field'
+import { NumericInput } from '@/kit/forms/numeric-input'
+import { PHONE_LENGTH, phoneSchema } from '@/shell/base/sign-in-rules'
+import { SIGN_IN_COPY } from './sign-in-copy'
+import { StepTitle, SubmitButton } from './step-parts'
+import { useFocusWhenEnabled } from './use-focus-when-enabled'
+
+interface PhoneStepProps {
+  phone: string
+  onPhoneChange: (phone: string) => void
+  onSend: () => Promise<void>
+}
+
+export function PhoneStep({ phone, onPhoneChange, onSend }: PhoneStepProps) {
+  const [error, setError] = useState('')
+  const [sending, setSending] = useState(false)
+  const field = useFocusWhenEnabled(sending)
+  const id = useId()
+
+  function change(typed: string) {
+    setError('')
+    onPhoneChange(typed)
+  }
+
+  // The field itself would refuse a number as contacts write it: "+98 912 …".
+  function takePastedNumber(event: ClipboardEvent) {
+    const pasted = normalizeMobile(event.clipboardData.getData('text'))
+    if (!isMobileNumber(pasted)) return
+    event.preventDefault()
+    change(pasted)
+  }
+
+  async function submit(event: SubmitEvent) {
+    event.preventDefault()
+    if (sending) return
+    const broken = phoneSchema(phone)
+    setError(broken ?? '')
+    if (broken) return
+    setSending(true)
+    await onSend().catch((failure) => setError(getErrorMessage(failure, SIGN_IN_COPY.sendFailed)))
+    setSending(false)
+  }
+
+  return (
+    <div className="flex flex-col gap-6">
+      <StepTitle title={SIGN_IN_COPY.phoneTitle} description={SIGN_IN_COPY.phoneHint} />
+      {!error && <InAppBrowserNotice />}
+      <form noValidate onSubmit={submit} className="flex flex-col gap-4">
+        <div className="flex flex-col gap-2">
+          <FieldLabel htmlFor={id}>{SIGN_IN_COPY.phoneLabel}</FieldLabel>
+          <NumericInput
+            ref={field}
+            id={id}
+            name="phone"
+            value={phone}
+            onChange={change}
+            onPaste={takePastedNumber}
+            maxLength={PHONE_LENGTH}
+            placeholder={SIGN_IN_COPY.phonePlaceholder}
+            autoComplete="tel-national"
+            enterKeyHint="send"
+            disabled={sending}
+            aria-invalid={error ? true : undefined}
+            aria-describedby={error ? `${id}-error` : undefined}
+            className="h-13 bg-surface px-4 font-medium text-lg"
+          />
+          <FieldError id={`${id}-error`}>{error}</FieldError>
+        </div>
+        <SubmitButton busy={sending} disabled={Boolean(phoneSchema(phone))}>
+          {sending ? SIGN_IN_COPY.sending : SIGN_IN_COPY.send}
+        </SubmitButton>
+        <Consent />
+      </form>
+    </div>
+  )
+}
+
+function LegalLink({ page, children }: { page: string; children: ReactNode }) {
+  return (
+    <a
+      href={`${SITE_ORIGIN}/legal/${page}`}
+      target="_blank"
+      rel="noopener noreferrer"
+      className="whitespace-nowrap rounded-sm text-ink underline decoration-line-strong underline-offset-4"
+    >
+      {children}
+    </a>
+  )
+}
+
+function Consent() {
+  const { opening, terms, and, privacy, closing } = SIGN_IN_COPY.consent
+  return (
+    <p className="text-balance text-center text-ink-2 text-xs leading-6">
+      {opening} <LegalLink page="terms">{terms}</LegalLink> {and} <LegalLink page="privacy">{privacy}</LegalLink>{' '}
+      {closing}
+    </p>
+  )
+}

@@ -1,0 +1,37 @@
+export const SIGN_IN_COPY = {
+  description: 'ورود به پنل مدیریت Vorla Kesh',
+
+  phoneTitle: 'خوش آمدید',
+  phoneHint: 'برای ورود، شمارهٔ موبایلتان را وارد کنید.',
+  phoneLabel: 'شمارهٔ موبایل',
+  phonePlaceholder: '۰۹',
+  send: 'دریافت کد',
+  sending: 'در حال فرستادن کد…',
+  sendFailed: 'کد تأیید فرستاده نشد. دوباره امتحان کنید.',
+  consent: {
+    opening: 'ورود یا ثبت‌نام در ورلا یعنی',
+    terms: 'قوانین و مقررات',
+    and: 'و',
+    privacy: 'حریم خصوصی',
+    closing: 'را پذیرفته‌اید.',
+  },
+
+  codeTitle: 'تأیید کد ورود',
+  codeHint: 'کد ۶ رقمی را که به این شماره پیامک شد وارد کنید.',
+  reusedCodeHint: 'کدی که قبلاً به این شماره پیامک شد هنوز معتبر است.',
+  codeLabel: 'کد ۶ رقمی',
+  changeNumber: 'تغییر شماره',
+  signIn: 'ورود',
+  signingIn: 'در حال ورود…',
+  signInFailed: 'ورود انجام نشد. دوباره امتحان کنید.',
+  timeLeft: 'زمان باقی‌مانده: ',
+  expired: 'کد تأیید منقضی شده است',
+  noCode: 'کد نیامد؟',
+  resend: 'ارسال دوباره',
+  resendExpired: 'ارسال دوبارهٔ کد',
+  resendFailed: 'کد تأیید دوباره فرستاده نشد. دوباره امتحان کنید.',
+
+  firstName: 'نام',
+  lastName: 'نام خانوادگی',
+  saveFailed: 'اطلاعات حساب ذخیره نشد. دوباره امتحان کنید.',
+}
