@@ -15,8 +15,8 @@ interface VorliMarkProps {
 
 // Both outlines are the same after a quarter turn about the centre, so the ticking star never jumps.
 const STAR =
-  'M32 2Q121 64 217 14Q237 5 229 32Q167 121 217 217Q226 237 199 229Q110 167 14 217Q-6 226 2 199Q64 110 14 14Q5-6 32 2Z' +
-  'M60 55Q77 113 55 171Q113 154 171 176Q154 118 176 60Q118 77 60 55Z'
+  'M177 13Q163 98 229 155Q244 176 218 177Q133 163 76 229Q55 244 54 218Q68 133 2 76Q-13 55 13 54Q98 68 155 2Q176-13 177 13Z' +
+  'M142 59Q178 93 172 142Q138 178 89 172Q53 138 59 89Q93 53 142 59Z'
 
 /** The assistant's face. The style sheet moves and colours it by the data attributes. */
 export function VorliMark({

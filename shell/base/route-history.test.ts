@@ -33,3 +33,13 @@ test.each([
   expect(router.back).toHaveBeenCalledTimes(previous ? 1 : 0)
   expect(router.replace.mock.calls).toEqual(previous ? [] : [['/fallback']])
 })
+
+test('back on the page that the tab came in by, nothing of the panel lies below', async () => {
+  const { previousRoute, recordRoute } = await walk('/customers/5', ['push /customers/edit'])
+  const history = await import('@/core/router/history')
+  history.back()
+  await vi.waitFor(() => expect(history.currentPlace().address).toBe('/customers/5'))
+  recordRoute('/customers/5')
+
+  expect(previousRoute()).toBeNull()
+})

@@ -34,7 +34,7 @@ function Trail() {
       <BreadcrumbList className="flex-nowrap whitespace-nowrap">
         {crumbs.slice(0, -1).map((crumb) => (
           <Fragment key={crumb.href}>
-            <BreadcrumbItem className="min-w-0 shrink-[99]">
+            <BreadcrumbItem className="min-w-8 shrink-[99]">
               {leadsToPage(crumb.href) ? (
                 <BreadcrumbLink asChild className="truncate py-2.5">
                   <Link href={crumb.href}>{crumb.title}</Link>

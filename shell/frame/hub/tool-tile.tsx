@@ -63,9 +63,7 @@ export function ToolTile(props: ToolTileProps) {
         className="icons-6 relative grid size-14 place-items-center rounded-xl bg-(--sec-soft) text-(--sec-ink)"
       >
         <tool.icon />
-        {badge && (
-          <span className="absolute -end-2.5 -top-2.5 flex rounded-full ring-2 ring-surface">{badge.mark}</span>
-        )}
+        {badge && <span className="absolute -end-2.5 -top-3 flex rounded-full ring-2 ring-surface">{badge.mark}</span>}
       </span>
       <span className="line-clamp-2 text-caption text-ink">{tool.label}</span>
       {badge && <span className="sr-only">{badge.spoken}</span>}

@@ -1,0 +1,73 @@
+import { act, render, screen } from '@testing-library/react'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { publishAutomationsSummary } from '@/features/automations/use-automations-summary'
+import { useSubscriptionStore } from '@/features/billing/subscription-store'
+import { publishNews } from '@/features/home/use-news'
+import { publishSettleCount } from '@/features/orders/use-settle-count'
+import { signInAs } from '@/testing/sign-in-as'
+import { SettingsIndexPage } from './settings-index-page'
+import { ToolsHubPage } from './tools-hub-page'
+
+const linkTo = (href: string) => document.querySelector(`a[href="${href}"]`)
+const spokenOf = (href: string) => linkTo(href)?.querySelector('.sr-only')?.textContent
+
+test.each([
+  ['staff', 'کیف پول پیامک خالی است'],
+  ['admin', undefined],
+  ['owner', undefined],
+] as const)('the wallet tile of %s says %s', (role, spoken) => {
+  signInAs(role)
+  publishAutomationsSummary('w1', { wallet: { state: 'empty' } })
+  render(<ToolsHubPage />)
+  expect(linkTo('/settings/wallet') !== null).toBe(role === 'staff')
+  expect(spokenOf('/settings/wallet')).toBe(spoken)
+})
+
+test('the settle bubble and the news row follow what their features publish', () => {
+  signInAs()
+  render(<ToolsHubPage />)
+  expect([spokenOf('/settle'), linkTo('/news')]).toEqual([undefined, null])
+
+  const items = [{ title: 'بیعانهٔ آنلاین' }, { title: 'گزارش هفتگی' }]
+  act(() => {
+    publishSettleCount('w1', 12)
+    publishNews('w1', { items, unseenCount: 0 })
+  })
+  expect(spokenOf('/settle')).toBe('۹+ نوبت بسته‌نشده')
+  expect(linkTo('/news')?.textContent).toBe('تازه‌های ورلابیعانهٔ آنلاین')
+
+  act(() => publishNews('w1', { items, unseenCount: 1 }))
+  expect(spokenOf('/news')).toBe('جدید')
+})
+
+test('the plan is called free only once the subscription has been read', () => {
+  signInAs()
+  render(<SettingsIndexPage />)
+  expect(linkTo('/settings/subscription')?.textContent).toBe('اشتراک')
+  act(() => useSubscriptionStore.getState().setSubscription(null))
+  expect(linkTo('/settings/subscription')?.textContent).toContain('رایگان')
+})
+
+test.each([
+  ['(iPhone; CPU iPhone OS 17_5) Version/17.5 Safari/604.1', 'آیفون', 'A'],
+  ['(Linux; Android 14) Chrome/126.0 Mobile Safari/537.36', 'اندروید', 'BUTTON'],
+  ['(Windows NT 10.0) Chrome/126.0 Safari/537.36', 'ویندوز', 'BUTTON'],
+  ['(Macintosh) Version/17.5 Safari/605.1.15', 'مک', 'BUTTON'],
+  ['(X11; Linux x86_64) Chrome/126.0', undefined, undefined],
+  ['(Linux; Android 14) Chrome/126.0 Instagram 330.0', undefined, undefined],
+  ['(Windows NT 10.0) VorlaDesktop/1.2.0 (windows)', undefined, undefined],
+])('the install row of %s reads %s', (agent, value, control) => {
+  const userAgent = vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(`Mozilla/5.0 ${agent}`)
+  const inShell = agent.includes('VorlaDesktop')
+  vi.stubGlobal('__TAURI_INTERNALS__', inShell)
+  onTestFinished(() => {
+    userAgent.mockRestore()
+    vi.unstubAllGlobals()
+  })
+  signInAs()
+  render(<SettingsIndexPage />)
+
+  const row = screen.queryByText('نصب اپ')?.closest('a, button')
+  expect([row?.textContent, row?.tagName]).toEqual([value && `نصب اپ${value}`, control])
+  expect(screen.queryByText('تنظیمات اپ') !== null).toBe(inShell)
+})
