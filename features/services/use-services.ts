@@ -18,6 +18,11 @@ export function useServices() {
     if (workspaceId) void fetchServices(workspaceId)
   }, [workspaceId, fetchServices])
 
+  // The store may also be emptied under an open screen.
+  useEffect(() => {
+    if (workspaceId && !isOurs) void fetchServices(workspaceId)
+  }, [workspaceId, isOurs, fetchServices])
+
   const reload = useCallback(async () => {
     if (workspaceId) await fetchServices(workspaceId, null, { force: true })
   }, [workspaceId, fetchServices])

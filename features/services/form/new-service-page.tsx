@@ -1,0 +1,38 @@
+import { useIntent } from '@/core/api/idempotency'
+import { useRouter } from '@/core/router'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { ErrorState } from '@/kit/feedback/error-state'
+import { FormSkeleton } from '@/kit/feedback/form-skeleton'
+import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
+import { usePageHeader } from '@/shell/base/page-header-store'
+import { goBackOr } from '@/shell/base/route-history'
+import { SERVICES_PATH } from '../service-paths'
+import { NEW_SERVICE_COPY, SERVICE_FORM_COPY } from '../services-copy'
+import { useMegaCategories } from '../use-mega-categories'
+import { saveNewService } from './save-new-service'
+import { ServiceForm } from './service-form'
+
+export function NewServicePage() {
+  usePageHeader({ title: NEW_SERVICE_COPY.title })
+  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  if (!workspaceId) return <NoWorkspaceNotice />
+  return <NewService key={workspaceId} workspaceId={workspaceId} />
+}
+
+function NewService({ workspaceId }: { workspaceId: string }) {
+  const router = useRouter()
+  const intent = useIntent()
+  const { categories, loading, failed, reload } = useMegaCategories()
+  const leave = () => goBackOr(router, SERVICES_PATH)
+
+  if (failed) return <ErrorState title={NEW_SERVICE_COPY.categoriesFailed} onRetry={() => reload()} />
+  if (loading) return <FormSkeleton label={SERVICE_FORM_COPY.loading} />
+  return (
+    <ServiceForm
+      megaCategories={categories}
+      onSubmit={(values) => intent.send(values, (key) => saveNewService(workspaceId, values, key))}
+      onSaved={leave}
+      onLeave={leave}
+    />
+  )
+}

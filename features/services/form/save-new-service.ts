@@ -1,0 +1,45 @@
+import { push } from '@/core/router/history'
+import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import { workspaceMembersApi } from '@/features/team/workspace-members-api'
+import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
+import { requestLeave } from '@/shell/base/leave-guards'
+import type { ServiceInput } from '../service'
+import { assignStaffPath } from '../service-paths'
+import { servicesApi } from '../services-api'
+import { NEW_SERVICE_COPY, SERVICES_COPY } from '../services-copy'
+import { useServicesStore } from '../services-store'
+import { useStaffServiceStore } from '../staff-service-store'
+
+const OFFER_SHOWN_MS = 8000
+
+/** Somebody who works alone performs every service. False while the members still have to be chosen. */
+async function assignToOnlyMember(workspaceId: string, serviceId: string): Promise<boolean> {
+  try {
+    const memberIds = (await workspaceMembersApi.getWorkspaceStaff(workspaceId)).map(({ id }) => id)
+    if (memberIds.length !== 1) return false
+    const { failed } = await useStaffServiceStore.getState().bulkAssign(workspaceId, serviceId, memberIds)
+    return failed === 0
+  } catch {
+    return false
+  }
+}
+
+export async function saveNewService(workspaceId: string, values: ServiceInput, idempotencyKey: string) {
+  const service = await servicesApi.createService(workspaceId, values, idempotencyKey)
+  useServicesStore.getState().addService(service)
+  const isAssigned = await assignToOnlyMember(workspaceId, service.id)
+
+  // The record in the list dates from before the assignment.
+  const list = useServicesStore.getState()
+  if (isAssigned && list.workspaceId === workspaceId) void list.fetchServices(workspaceId, null, { force: true })
+
+  if (isAssigned || selectedWorkspaceId() !== workspaceId) {
+    toast.success(NEW_SERVICE_COPY.saved)
+    return
+  }
+  toast.success(NEW_SERVICE_COPY.saved, {
+    duration: OFFER_SHOWN_MS,
+    actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
+    action: { label: SERVICES_COPY.chooseStaff, onClick: () => requestLeave(() => push(assignStaffPath(service.id))) },
+  })
+}

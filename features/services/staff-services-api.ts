@@ -1,0 +1,67 @@
+import { apiClient } from '@/core/api/api-client'
+import { restPath } from '@/core/api/rest-path'
+import { AppError } from '@/core/errors/app-error'
+import { ERROR_COPY } from '@/core/errors/error-copy'
+import type { Service, StaffService, StaffServiceUser } from './service'
+
+/** A member as the staff list of one service names her. */
+export type AssignedMember = Pick<StaffServiceUser, 'id'> & Partial<StaffServiceUser>
+
+export interface StaffListOptions {
+  activeOnly?: boolean
+}
+
+/** Except for the staff list of a service, the answers of this resource lie one level deeper than usual. */
+type Nested<Data> = { data?: Partial<Data> } | undefined
+
+const rowsPath = (workspaceId: string) => restPath`/staff-services/${workspaceId}`
+const rowPath = (workspaceId: string, id: string) => restPath`/staff-services/${workspaceId}/${id}`
+
+function readRow(answer: Nested<{ staffService: StaffService }>): StaffService {
+  if (!answer?.data?.staffService) throw new AppError(ERROR_COPY.unknown)
+  return answer.data.staffService
+}
+
+export const staffServicesApi = {
+  async getStaffServices(
+    workspaceId: string,
+    query: Partial<Pick<StaffService, 'serviceId' | 'userId' | 'isActive'>> = {},
+  ): Promise<StaffService[]> {
+    const answer = await apiClient.get<Nested<{ staffServices: unknown }>>(rowsPath(workspaceId), { params: query })
+    const rows = answer?.data?.staffServices
+    return Array.isArray(rows) ? rows : []
+  },
+
+  getStaffServiceById: async (workspaceId: string, id: string) =>
+    readRow(await apiClient.get(rowPath(workspaceId, id))),
+
+  assignStaffToService: async (workspaceId: string, body: { userId: string; serviceId: string }) =>
+    readRow(await apiClient.post(rowsPath(workspaceId), body, { params: { workspaceId } })),
+
+  async bulkAssignStaffToService(workspaceId: string, body: { userIds: string[]; serviceId: string }) {
+    const path = `${rowsPath(workspaceId)}/bulk-assign`
+    return (await apiClient.post<Nested<{ staffServices: StaffService[] }>>(path, body))?.data
+  },
+
+  async removeStaffFromService(workspaceId: string, id: string) {
+    await apiClient.delete(rowPath(workspaceId, id))
+  },
+
+  toggleStatus: async (workspaceId: string, id: string) =>
+    readRow(await apiClient.patch(`${rowPath(workspaceId, id)}/toggle-status`)),
+
+  async getStaffAssignedServices(workspaceId: string, userId: string, query?: StaffListOptions) {
+    const path = restPath`/staff-services/${workspaceId}/user/${userId}/services`
+    return (await apiClient.get<Nested<{ services: Service[] }>>(path, { params: query }))?.data
+  },
+
+  async getServiceAssignedStaff(
+    workspaceId: string,
+    serviceId: string,
+    options?: StaffListOptions,
+  ): Promise<{ staff: AssignedMember[] }> {
+    const path = restPath`/staff-services/${workspaceId}/service/${serviceId}/staff`
+    const answer = await apiClient.get<{ staff?: unknown } | undefined>(path, { params: { workspaceId, ...options } })
+    return { staff: Array.isArray(answer?.staff) ? answer.staff : [] }
+  },
+}

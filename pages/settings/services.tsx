@@ -1,0 +1,3 @@
+import { ServicesPage } from '@/features/services/list/services-page'
+
+export default ServicesPage

@@ -1,0 +1,3 @@
+import { EditServicePage } from '@/features/services/form/edit-service-page'
+
+export default EditServicePage

@@ -1,0 +1,3 @@
+import { NewServicePage } from '@/features/services/form/new-service-page'
+
+export default NewServicePage
