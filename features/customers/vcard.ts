@@ -20,8 +20,8 @@ interface Step {
   end(): void
 }
 
-/** Small enough to be read within a frame on a cheap phone. */
-const FILE_SLICE_BYTES = 256 * 1024
+/** A few milliseconds of reading. Smaller slices only add waiting. */
+const FILE_SLICE_BYTES = 1024 * 1024
 
 const strictUtf8 = new TextDecoder('utf-8', { fatal: true })
 

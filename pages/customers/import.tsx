@@ -1,0 +1,1 @@
+export { ContactsImportPage as default } from '@/features/customers/import/contacts-import-page'
