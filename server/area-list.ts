@@ -1,4 +1,6 @@
 import { accountArea } from './areas/account'
+import { automationsArea } from './areas/automations'
+import { bookingRulesArea } from './areas/booking-rules'
 import { customersArea } from './areas/customers'
 import { depositsArea } from './areas/deposits'
 import { eventsArea } from './areas/events'
@@ -10,6 +12,7 @@ import { setupStatusArea } from './areas/setup-status'
 import { signInArea } from './areas/sign-in'
 import { staffServicesArea } from './areas/staff-services'
 import { subscriptionArea } from './areas/subscription'
+import { waitlistArea } from './areas/waitlist'
 import { workingHoursArea } from './areas/working-hours'
 import { workspacesArea } from './areas/workspaces'
 import type { Area } from './platform/route'
@@ -17,6 +20,8 @@ import type { Area } from './platform/route'
 export const AREAS: Area[] = [
   // In alphabetical order; no route depends on its place.
   accountArea,
+  automationsArea,
+  bookingRulesArea,
   customersArea,
   depositsArea,
   eventsArea,
@@ -28,6 +33,7 @@ export const AREAS: Area[] = [
   signInArea,
   staffServicesArea,
   subscriptionArea,
+  waitlistArea,
   workingHoursArea,
   workspacesArea,
 ]

@@ -1,3 +1,5 @@
+import { seedAutomations } from './seed/automations'
+import { seedBookingRules } from './seed/booking-rules'
 import { seedBusinesses } from './seed/businesses'
 import type { Seed } from './seed/context'
 import { seedCustomers } from './seed/customers'
@@ -13,5 +15,7 @@ export const SEEDS: Seed[] = [
   seedServices,
   seedWorkingHours,
   seedCustomers,
+  seedBookingRules,
+  seedAutomations,
   seedVisits,
 ]

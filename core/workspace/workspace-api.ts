@@ -53,8 +53,14 @@ export const workspaceApi = {
     return reported(() => apiClient.put(`${workspacePath(id)}/business-type`, { businessType, businessTypeLabel }))
   },
 
-  setBookingApproval: (id: string, bookingApproval: BookingApproval) =>
-    reported(() => apiClient.put(`${workspacePath(id)}/booking-approval`, { bookingApproval })),
+  setBookingApproval: (id: string, bookingApproval: BookingApproval, config?: RequestConfig) =>
+    reported(() =>
+      apiClient.put<{ bookingApproval: BookingApproval }>(
+        `${workspacePath(id)}/booking-approval`,
+        { bookingApproval },
+        config,
+      ),
+    ),
 
   updateOnboarding: (id: string, patch: Record<string, unknown>) =>
     reported(async () => (await apiClient.patch<WorkspaceAnswer>(`${workspacePath(id)}/onboarding`, patch))?.workspace),

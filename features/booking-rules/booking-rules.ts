@@ -1,6 +1,10 @@
-export type BookingAudience = 'all' | 'returning' | 'closed'
-export type NoShowAction = 'approval' | 'deposit' | 'block'
-export type BookingApproval = 'manual' | 'returning_auto' | 'always_auto'
+import type { BookingApproval } from '@/core/workspace/workspace'
+
+export const BOOKING_AUDIENCES = ['all', 'returning', 'closed'] as const
+export type BookingAudience = (typeof BOOKING_AUDIENCES)[number]
+
+export const NO_SHOW_ACTIONS = ['approval', 'deposit', 'block'] as const
+export type NoShowAction = (typeof NO_SHOW_ACTIONS)[number]
 
 /** The rules of online booking. Null switches a rule off. */
 export interface BookingRules {

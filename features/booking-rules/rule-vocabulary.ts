@@ -48,6 +48,7 @@ const RULE_VALUE_COPY = {
   workspaceRule: 'مثل قانون مجموعه',
   anyTime: 'هر ساعتی',
   before: (time: string) => `${time} قبل`,
+  until: (time: string) => `تا ${time}`,
   range: (from: string, to: string) => `${from} تا ${to}`,
   list: (items: string[]) => items.join('، '),
 }
@@ -96,6 +97,10 @@ export const hoursBeforeLabel = (hours: number) =>
 
 export const freeCancelLabel = (hours: number) =>
   hours === 0 ? RULE_VALUE_COPY.untilStart : RULE_VALUE_COPY.before(hoursBeforeLabel(hours))
+
+/** The same limit as part of a sentence: it always begins with "until". */
+export const cancelDeadlineLabel = (hours: number) =>
+  hours === 0 ? RULE_VALUE_COPY.untilStart : RULE_VALUE_COPY.until(freeCancelLabel(hours))
 
 export const noShowThresholdLabel = (threshold: number | null) =>
   threshold === null ? RULE_VALUE_COPY.off : RULE_VALUE_COPY.times(threshold)

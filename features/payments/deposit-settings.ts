@@ -37,6 +37,9 @@ export const DEFAULT_DEPOSIT_SETTINGS: DepositSettings = {
   noteForCustomer: null,
 }
 
+/** The free-cancellation limits on offer, in hours before the start. */
+export const REFUNDABLE_HOURS_OPTIONS = [0, 2, 6, 12, 24, 48, 72, 168]
+
 export function normalizeDepositSettings(raw?: Partial<DepositSettings> | null): DepositSettings {
   const settings = { ...DEFAULT_DEPOSIT_SETTINGS, ...raw }
   return {

@@ -1,0 +1,8 @@
+import { SITE_ORIGIN } from '@/core/build-flags'
+import type { WorkspaceOnline } from './workspace-online'
+
+/** Where customers find the page; one without a slug has no link. */
+export function publicPageUrl(page?: Pick<WorkspaceOnline, 'slug'> | null): string | null {
+  const slug = page?.slug?.trim()
+  return slug ? `${SITE_ORIGIN}/w/${encodeURIComponent(slug)}` : null
+}

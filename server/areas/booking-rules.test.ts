@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest'
+import { DAY_MS } from '@/core/dates/jalali'
+import { DEFAULT_DEPOSIT_SETTINGS, type DepositSettings } from '@/features/payments/deposit-settings'
+import { customers } from '../records/customers'
+import { depositPolicies } from '../records/deposit-settings'
+import { CUSTOMERS, SAMPLE } from '../seed/sample'
+import { outcomeOf, testPlatform } from '../testing'
+
+const platform = testPlatform()
+const owner = () => platform.as(SAMPLE.owner)
+const A = `/workspace/${SAMPLE.businessA.id}`
+const B = `/workspace/${SAMPLE.businessB.id}`
+
+function setDepositsOfB(settings: Partial<DepositSettings>) {
+  const workspaceId = SAMPLE.businessB.id
+  const [stored] = platform.store.list(depositPolicies, { workspaceId })
+  platform.store.put(depositPolicies, {
+    ...stored,
+    workspaceId,
+    settings: { ...DEFAULT_DEPOSIT_SETTINGS, ...settings },
+  })
+}
+
+test('a write changes only the fields sent, ends the default and answers what a read would', async () => {
+  const { data: before } = await owner().get(`${B}/booking-rules`)
+  const { data: after } = await owner().put(`${B}/booking-rules`, { horizonDays: 14, policyNote: '  خوش آمدید ' })
+  expect([before.isDefault, after.isDefault]).toEqual([true, false])
+  expect(after.rules).toEqual({ ...before.rules, horizonDays: 14, policyNote: 'خوش آمدید' })
+  expect(after.policyPreview).toContain('تا ۱۴ روز آینده می‌توانید نوبت بگیرید.')
+  expect((await owner().get(`${B}/booking-rules`)).data).toEqual(after)
+})
+
+test.each([
+  [{ horizonDays: 13 }, '400 VALIDATION_ERROR'],
+  [{ minNoticeMinutes: null }, '400 VALIDATION_ERROR'],
+  [{ dailyOnlineCap: 51 }, '400 VALIDATION_ERROR'],
+  [{ policyNote: 'ن'.repeat(301) }, '400 VALIDATION_ERROR'],
+  [{ noShowThreshold: 2 }, '422 NO_SHOW_RULE_INCOMPLETE'],
+  [{ noShowThreshold: 2, noShowAction: 'deposit' }, '422 DEPOSITS_NOT_ENABLED'],
+  [{ dailyOnlineCap: 7, maxGapMinutes: 0, approvalTimeoutMinutes: null }, '200'],
+])('change %# is answered as it should be', async (changes, outcome) => {
+  expect(outcomeOf(await owner().put(`${B}/booking-rules`, changes))).toBe(outcome)
+})
+
+test('the free-cancellation limit is one value for rules and deposits, and the proposal leaves it alone', async () => {
+  setDepositsOfB({ enabled: true, amountType: 'percent', amountValue: 30, refundableUntilHours: 12 })
+  const { data: view } = await owner().get(`${B}/booking-rules`)
+  expect([view.rules.freeCancelUntilHours, view.recommended.freeCancelUntilHours]).toEqual([12, 12])
+  expect(view.deposit).toEqual({ enabled: true, summary: '۳۰ درصد مبلغ نوبت از همهٔ مشتری‌ها' })
+
+  const { data: changed } = await owner().put(`${B}/booking-rules`, { freeCancelUntilHours: 48 })
+  expect(changed.policyPreview).toContain('اگر تا ۲ روز قبل لغو کنید، بیعانه برمی‌گردد.')
+  const { settings } = (await owner().get(`${B}/deposit-settings`)).data
+  expect(settings).toMatchObject({ enabled: true, amountValue: 30, refundableUntilHours: 48 })
+})
+
+test('a no-show deposit chosen earlier does not block other changes once deposits are off', async () => {
+  setDepositsOfB({ enabled: true })
+  await owner().put(`${B}/booking-rules`, { noShowThreshold: 2, noShowAction: 'deposit' })
+  setDepositsOfB({ enabled: false })
+  expect(outcomeOf(await owner().put(`${B}/booking-rules`, { noShowThreshold: 3, noShowAction: 'deposit' }))).toBe(
+    '200',
+  )
+})
+
+test('staff read the rules; the owner and admins change them and the switches of their own members', async () => {
+  const switchOf = (memberId: string) => `${A}/staff/${memberId}/online-booking`
+  const [staff, admin] = [platform.as(SAMPLE.staff), platform.as(SAMPLE.admin)]
+  const answers = [
+    await staff.get(`${A}/booking-rules`),
+    await staff.put(`${A}/booking-rules`, { horizonDays: 7 }),
+    await staff.put(switchOf(SAMPLE.staff.memberId), { onlineBookable: false }),
+    await admin.put(`${A}/booking-rules`, { horizonDays: 7 }),
+    await admin.put(switchOf(SAMPLE.staff.memberId), { onlineAudience: 'returning' }),
+    await owner().put(switchOf(SAMPLE.businessB.ownerMemberId), { onlineBookable: false }),
+  ]
+  expect(answers.map(({ status }) => status)).toEqual([200, 403, 403, 200, 200, 404])
+  const { data } = await owner().put(switchOf(SAMPLE.staff.memberId), { onlineBookable: false })
+  expect(data).toEqual({ onlineBookable: false, onlineAudience: 'returning' })
+})
+
+test('waiting runs out with its day, leaves the list a week later, and names no deleted customer', async () => {
+  const list = async () => (await owner().get(`${A}/waitlist`)).data.items as { status: string; customer: unknown }[]
+  const statuses = async () => (await list()).map(({ status }) => status)
+  expect(await statuses()).toEqual(['waiting', 'notified', 'booked', 'waiting', 'cancelled', 'expired'])
+
+  platform.store.put(customers, { ...platform.store.linked(customers, CUSTOMERS.regular.id), deletedAt: 1 })
+  expect((await list())[0]?.customer).toBeNull()
+
+  await platform.control.advance(2 * DAY_MS)
+  expect(await statuses()).toEqual(['waiting', 'cancelled', 'expired', 'expired', 'booked', 'expired'])
+  await platform.control.advance(7 * DAY_MS)
+  expect(await statuses()).toEqual(['expired', 'cancelled'])
+})
