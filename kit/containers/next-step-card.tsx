@@ -35,7 +35,7 @@ export function NextStepCard({
       <div className="flex min-w-0 flex-1 flex-col gap-0.5">
         {eyebrow && <p className="font-bold text-(--sec-ink) text-caption">{eyebrow}</p>}
         <h2 className="text-balance text-headline text-ink">{title}</h2>
-        {description && <p className="text-body-sm text-ink-2">{description}</p>}
+        {description && <div className="text-body-sm text-ink-2">{description}</div>}
         {actions && <div className="mt-2.5 flex flex-wrap items-center gap-2">{actions}</div>}
       </div>
       <IconCircle section={section}>{icon}</IconCircle>

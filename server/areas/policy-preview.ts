@@ -48,7 +48,7 @@ const POLICY_COPY = {
 
 type Row = PolicyPreview['rows'][number]
 
-const present = <T>(items: (T | false)[]) => items.filter((item) => item !== false)
+const present = <T>(items: (T | false)[]) => items.filter((item): item is T => item !== false)
 
 const depositAmountOf = ({ amountType, amountValue }: DepositSettings) =>
   amountType === 'percent' ? POLICY_COPY.percentOfPrice(toPersianDigits(amountValue)) : formatToman(amountValue)

@@ -1,0 +1,13 @@
+export interface ChoiceOption {
+  value: string
+  label: string
+  description?: string
+  disabled?: boolean
+}
+
+/** Choice values are text; this one stands for null. */
+export const OFF = 'off'
+
+export const encodeChoice = (value: number | null) => (value === null ? OFF : String(value))
+
+export const decodeNumberChoice = (choice: string) => (choice === OFF ? null : Number(choice))

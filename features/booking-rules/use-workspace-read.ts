@@ -1,0 +1,35 @@
+import { useCallback, useEffect, useState } from 'react'
+import { latest } from '@/core/latest'
+
+interface Read<T> {
+  status: 'loading' | 'failed' | 'loaded'
+  /** The last answer, also while a newer one is awaited. */
+  data?: T
+  error?: unknown
+}
+
+/**
+ * Reads afresh on every visit and caches nothing. It serves one workspace: the caller is keyed by its id,
+ * so that a late answer about one business never reaches the screen of another.
+ */
+export function useWorkspaceRead<T>(workspaceId: string | undefined, read: (workspaceId: string) => Promise<T>) {
+  const [state, setState] = useState<Read<T>>({ status: 'loading' })
+  const [loads] = useState(latest)
+  const setData = useCallback((data: T) => setState({ status: 'loaded', data }), [])
+
+  const reload = useCallback(async () => {
+    if (!workspaceId) return
+    const isLatest = loads.begin()
+    setState(({ data }) => ({ status: 'loading', data }))
+    try {
+      const data = await read(workspaceId)
+      if (isLatest()) setData(data)
+    } catch (error) {
+      if (isLatest()) setState({ status: 'failed', error })
+    }
+  }, [workspaceId, read, loads, setData])
+
+  useEffect(() => void reload(), [reload])
+
+  return { ...state, reload, setData }
+}

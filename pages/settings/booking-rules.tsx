@@ -1,0 +1,3 @@
+import { BookingRulesPage } from '@/features/booking-rules/rules/booking-rules-page'
+
+export default BookingRulesPage

@@ -1,0 +1,3 @@
+import { PolicyNotePage } from '@/features/booking-rules/note/policy-note-page'
+
+export default PolicyNotePage

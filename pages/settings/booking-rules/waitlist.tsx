@@ -1,0 +1,3 @@
+import { WaitlistPage } from '@/features/booking-rules/waitlist/waitlist-page'
+
+export default WaitlistPage
