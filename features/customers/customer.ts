@@ -1,8 +1,10 @@
 import type { Pagination } from '@/core/api/envelope'
 import { startOfDay } from '@/core/dates/days'
+import { formatPersianDate } from '@/core/dates/display'
 import { toGregorian } from '@/core/dates/jalali'
 import { tehranNow } from '@/core/dates/tehran'
 import { formatJalaliDate, readJalaliDateTime } from '@/core/dates/wire'
+import { toPersianDigits } from '@/core/digits'
 import { isAppError } from '@/core/errors/app-error'
 import { isRecord } from '@/core/is-record'
 
@@ -82,5 +84,7 @@ export function parseCustomerBirthDateValue(text: string | null | undefined): Da
   const date = readJalaliDateTime(text)
   return date ? startOfDay(date) : undefined
 }
+
+export const birthDateLabel = (date: Date) => toPersianDigits(formatPersianDate(date, 'd MMMM yyyy'))
 
 export const formatCustomerBirthDateValue = (date: Date | null | undefined) => formatJalaliDate(date)

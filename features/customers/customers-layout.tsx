@@ -15,7 +15,7 @@ export function CustomersLayout({ children }: { children: ReactNode }) {
     <div className="lg:grid lg:grid-cols-[24rem_minmax(0,1fr)] lg:items-start lg:gap-6 xl:gap-10">
       {hasColumns && (
         // The padding keeps focus rings and the card's outline inside what scrolls.
-        <div className="sticky top-20 -mx-1 h-[calc(100dvh-7rem)] overflow-y-auto overscroll-contain px-1 [scrollbar-width:thin]">
+        <div className="sticky top-[calc(var(--connection-banner-offset,0px)+5.5rem+1px)] -mx-1 h-[calc(100dvh-7rem-1px)] overflow-y-auto overscroll-contain px-1 [scrollbar-width:thin]">
           <CustomersListScreen selectedId={id} />
         </div>
       )}

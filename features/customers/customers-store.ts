@@ -1,7 +1,7 @@
 import { create } from 'zustand'
 import type { Pagination } from '@/core/api/envelope'
 import { latest } from '@/core/latest'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import type { Customer } from './customer'
 import { customersApi } from './customers-api'
 
@@ -47,7 +47,12 @@ export const useCustomersStore = create<CustomersState>()((set, get) => ({
   ...NOTHING_LOADED,
 
   setCustomers: (customers) => set({ customers, error: null }),
-  addCustomer: (customer) => set({ customers: [customer, ...get().customers], error: null }),
+  addCustomer(customer) {
+    // A slow create can be answered after the user has moved on, to another business or to a list that has it already.
+    const shownWorkspaceId = selectedWorkspaceId()
+    if (shownWorkspaceId && shownWorkspaceId !== customer.workspaceId) return
+    set({ customers: [customer, ...get().customers.filter(({ id }) => id !== customer.id)], error: null })
+  },
   updateCustomer: (id, patch) =>
     set({ customers: get().customers.map((held) => (held.id === id ? { ...held, ...patch } : held)), error: null }),
   deleteCustomer(id) {

@@ -26,6 +26,8 @@ interface DatePickerProps
   /** Gets the start of the picked day; nothing only when a `clearable` field's day is picked again. */
   onChange?: (date: Date | undefined) => void
   placeholder?: string
+  /** How the field writes its day. The default leaves out the year, which suits days near today. */
+  format?: (date: Date) => string
   disabledDates?: PersianCalendarProps['disabled']
   /** Drawn instead of the field; it must hand the properties it is given to its element. */
   trigger?: ReactElement
@@ -35,6 +37,7 @@ export function DatePicker({
   value,
   onChange,
   placeholder = DATE_PICKER_COPY.placeholder,
+  format = formatPersianDateWithContext,
   minDate,
   maxDate,
   disabledDates,
@@ -62,7 +65,7 @@ export function DatePicker({
   const trigger = ownTrigger ?? (
     <DateFieldTrigger
       data-slot="date-picker"
-      text={value ? toPersianDigits(formatPersianDateWithContext(value)) : placeholder}
+      text={value ? toPersianDigits(format(value)) : placeholder}
       isEmpty={!value}
       {...fieldProps}
     />

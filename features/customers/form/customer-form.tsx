@@ -13,6 +13,7 @@ import { Textarea } from '@/kit/forms/textarea'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import {
+  birthDateLabel,
   CUSTOMER_BIRTH_DATE_MIN,
   type Customer,
   formatCustomerBirthDateValue,
@@ -110,6 +111,7 @@ export function CustomerForm(props: CustomerFormProps) {
                     {...link}
                     {...field}
                     maxLength={11}
+                    className="bg-surface"
                     placeholder={FORM_COPY.phonePlaceholder}
                     onChange={(digits) => {
                       field.onChange(digits)
@@ -151,7 +153,10 @@ export function CustomerForm(props: CustomerFormProps) {
                     <DatePicker
                       {...link}
                       ref={field.ref}
+                      // By itself the picker is named by its day alone.
+                      aria-labelledby={`${labelIdOf(link.id)} ${link.id}`}
                       clearable
+                      format={birthDateLabel}
                       minDate={CUSTOMER_BIRTH_DATE_MIN}
                       maxDate={getCustomerBirthDateMax()}
                       value={parseCustomerBirthDateValue(field.value)}
@@ -180,6 +185,8 @@ export function CustomerForm(props: CustomerFormProps) {
   )
 }
 
+const labelIdOf = (controlId: string) => `${controlId}-label`
+
 interface LabelledFieldProps {
   label: string
   error: ReactNode
@@ -192,7 +199,9 @@ function LabelledField({ label, error, children }: LabelledFieldProps) {
   const errorId = `${id}-error`
   return (
     <Field>
-      <FieldLabel htmlFor={id}>{label}</FieldLabel>
+      <FieldLabel id={labelIdOf(id)} htmlFor={id}>
+        {label}
+      </FieldLabel>
       {children(error ? { id, 'aria-invalid': true, 'aria-describedby': errorId } : { id })}
       <FieldError id={errorId}>{error}</FieldError>
     </Field>

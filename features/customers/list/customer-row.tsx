@@ -14,7 +14,11 @@ export function CustomerRow({ customer, selected }: { customer: Customer; select
       dividerInset="avatar"
       selected={selected}
       leading={<Avatar name={customer.fullName} decorative />}
-      title={<span dir="auto">{customer.fullName}</span>}
+      title={
+        <span dir="auto" className="block w-fit max-w-full truncate">
+          {customer.fullName}
+        </span>
+      }
       description={
         <span dir="ltr" className="nums-tabular">
           {toPersianDigits(customer.phone)}

@@ -68,6 +68,7 @@ function CustomersList({ workspaceId, selectedId }: CustomersListProps & { works
             </InputGroupAddon>
             <InputGroupInput
               type="search"
+              className="[&::-webkit-search-cancel-button]:grayscale"
               enterKeyHint="search"
               autoComplete="off"
               aria-label={LIST_COPY.search}

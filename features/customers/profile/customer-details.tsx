@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react'
-import { formatPersianDate } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
 import { SectionHeader } from '@/kit/lists/section-header'
-import { type Customer, parseCustomerBirthDateValue } from '../customer'
+import { birthDateLabel, type Customer, parseCustomerBirthDateValue } from '../customer'
 import { CUSTOMERS_COPY } from '../customers-copy'
 import { PROFILE_COPY } from './profile-copy'
 
@@ -37,12 +36,7 @@ export function CustomerDetails({ customer, children }: { customer: Customer; ch
             }
           />
         )}
-        {birthDate && (
-          <ListRow
-            title={CUSTOMERS_COPY.birthDate}
-            trailing={toPersianDigits(formatPersianDate(birthDate, 'd MMMM yyyy'))}
-          />
-        )}
+        {birthDate && <ListRow title={CUSTOMERS_COPY.birthDate} trailing={birthDateLabel(birthDate)} />}
         {children}
       </ListGroup>
 

@@ -1,5 +1,6 @@
 import { toPersianDigits } from '@/core/digits'
 import { Button } from '@/kit/actions/button'
+import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { StatRow } from '@/kit/stats/stat-row'
 import { StatTile } from '@/kit/stats/stat-tile'
@@ -28,7 +29,7 @@ export function CustomerStats({ profile }: { profile: CustomerProfile }) {
       <div role="status" className="flex items-center justify-between gap-3 border-y py-3 text-body-sm text-ink-2">
         {STATS_COPY.failed}
         <Button variant="neutral" size="sm" onClick={refreshReport}>
-          {STATS_COPY.retry}
+          {FEEDBACK_COPY.retry}
         </Button>
       </div>
     )

@@ -31,7 +31,6 @@ export const ONLINE_BOOKING_COPY = {
 
 export const STATS_COPY = {
   failed: 'آمار مشتری باز نشد. دوباره امتحان کنید.',
-  retry: 'دوباره امتحان کنید',
   appointments: 'نوبت‌ها',
   cancelled: 'لغوشده',
   last: 'آخرین نوبت',
