@@ -13,23 +13,15 @@ async function pageAtRest() {
   })
 }
 
-async function keepUpToDate(signal: AbortSignal) {
-  await pageAtRest()
-  const [{ watchVersion }, { registerWorker }] = await Promise.all([
-    import('./updates/version-watch'),
-    import('./updates/worker-registration'),
-  ])
-  if (signal.aborted) return
-  watchVersion(signal)
-  await registerWorker(signal)
-}
-
 /** Watches for new versions and registers the service worker. The worker fetches a whole release, so the page goes first. */
 export function PWARegister() {
   useEffect(() => {
     if (IS_DEVELOPMENT) return
     const mounted = new AbortController()
-    keepUpToDate(mounted.signal).catch((error) => logger.warn('[PWA] not started', String(error)))
+    pageAtRest()
+      .then(() => import('./updates/keep-up-to-date'))
+      .then(({ keepUpToDate }) => keepUpToDate(mounted.signal))
+      .catch((error) => logger.warn('[PWA] not started', String(error)))
     return () => mounted.abort()
   }, [])
   return null

@@ -1,7 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { invalidateOrderLists } from '@/features/orders/order-keys'
-import { FetchDefaultsProvider } from '@/shell/frame/root/fetch-defaults-provider'
+import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { fakeServer, holdRequests, success } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { useCustomerProfile } from './use-customer-profile'

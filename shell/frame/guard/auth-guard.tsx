@@ -4,6 +4,7 @@ import { usePath, useQuery, useRouter } from '@/core/router'
 import { useAuthStore } from '@/core/session/auth-store'
 import { requestToaster } from '@/core/toast'
 import { useDocumentTitle } from '../routes/use-document-title'
+import { FetchDefaultsProvider } from './fetch-defaults-provider'
 import { buildRedirectUrl, saveRedirectUrl } from './redirect-url'
 import { WaitingScreen } from './waiting-screen'
 
@@ -41,5 +42,5 @@ export function AuthGuard({ children }: { children: ReactNode }) {
   }, [isAuthenticated, isLoading])
 
   if (isLoading || isRedirecting) return <WaitingScreen reason={isRedirecting ? 'redirecting' : 'loading'} />
-  return isAuthenticated ? children : null
+  return isAuthenticated ? <FetchDefaultsProvider>{children}</FetchDefaultsProvider> : null
 }

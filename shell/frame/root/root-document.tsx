@@ -8,7 +8,6 @@ import { Toaster } from '@/kit/feedback/toaster'
 import { DirectionProvider } from '@/kit/foundation/direction-provider'
 import { ThemeProvider } from '@/kit/foundation/theme-provider'
 import { createSlot } from '@/shell/base/feature-slot'
-import { FetchDefaultsProvider } from './fetch-defaults-provider'
 import { SplashProvider } from './splash-provider'
 import { ClarityTracker, ClientErrorReporter, SignupSourceCapture, ViewportHeightSetter } from './start-up-jobs'
 
@@ -28,11 +27,9 @@ export function RootDocument({ children }: { children: ReactNode }) {
           <GoftinoLoader />
           <PWARegister />
           <DesktopRoot />
-          <FetchDefaultsProvider>
-            <NativeAppRoot>
-              <SplashProvider>{children}</SplashProvider>
-            </NativeAppRoot>
-          </FetchDefaultsProvider>
+          <NativeAppRoot>
+            <SplashProvider>{children}</SplashProvider>
+          </NativeAppRoot>
           <ConnectionChip />
           <InstallGuideDialog />
           <Toaster />

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react'
+import type { ReactNode } from 'react'
 import { SWRConfig, type SWRConfiguration } from 'swr'
 import { emptyFetchCacheOnSignOut } from '@/core/session/empty-fetch-cache'
 
@@ -12,7 +12,10 @@ const FETCH_DEFAULTS: SWRConfiguration = {
   shouldRetryOnError: false,
 }
 
+// Not an effect: the cache outlives the provider, which is unmounted while a sign-out runs.
+emptyFetchCacheOnSignOut()
+
+/** Stands in the guard and not in the root, which keeps the fetch cache's code out of the sign-in page. */
 export function FetchDefaultsProvider({ children }: { children: ReactNode }) {
-  useEffect(emptyFetchCacheOnSignOut, [])
   return <SWRConfig value={FETCH_DEFAULTS}>{children}</SWRConfig>
 }
