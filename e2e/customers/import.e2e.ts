@@ -44,15 +44,15 @@ test.each([PHONE, DESKTOP])('an import that breaks off is finished by a second t
   await panel.control.fault({ path: IMPORT, nth: 3, do: 'status', status: 500 })
   await selectAll(page).click()
   await button(page, 'افزودن 237 مشتری').click()
-  await expect.poll(() => toastsOf(page)).toContain('200 مشتری اضافه شد و 37 نفر ماندند. دوباره «افزودن» را بزنید.')
+  const interrupted = '200 مشتری اضافه شد و 37 نفر ماندند. دوباره «افزودن» را بزنید.'
+  await expect.poll(() => toastsOf(page)).toEqual([interrupted, expect.any(String)])
   expect(await marked.count()).toBe(203)
 
   await button(page, 'افزودن 37 مشتری').click()
   await expect.poll(() => toastsOf(page)).toContain('37 مشتری اضافه شد')
   await expect.poll(() => addressOf(page)).toBe('/customers/')
   expect(await panel.control.requests(`POST ${IMPORT}`)).toHaveLength(4)
-  const api = await panel.api()
-  expect(await api(`GET /customers/workspaces/${SAMPLE.businessA.id}`)).toMatchObject({ pagination: { total: 267 } })
+  await page.getByText('۲۶۷ مشتری').waitFor()
 })
 
 test('a search selects only its matches, and leaving with a selection asks first', async () => {

@@ -20,8 +20,8 @@ interface Step {
   end(): void
 }
 
-/** A few milliseconds of reading. Smaller slices only add waiting. */
-const FILE_SLICE_BYTES = 1024 * 1024
+/** About 10 ms of work; a whole megabyte at a time made the page stutter. */
+const FILE_SLICE_BYTES = 256 * 1024
 
 const strictUtf8 = new TextDecoder('utf-8', { fatal: true })
 

@@ -1,5 +1,5 @@
 import { Search } from 'lucide-react'
-import { useId, useState } from 'react'
+import { memo, useId, useState } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { Button } from '@/kit/actions/button'
 import { Skeleton } from '@/kit/feedback/skeleton'
@@ -23,7 +23,15 @@ interface CandidateRowProps {
   onSelect: Select
 }
 
-function CandidateRow({ candidate, mark, selected, checking, disabled, onSelect }: CandidateRowProps) {
+// Measured with 1,000 rows shown: redrawing them all made one tick take over 100 ms.
+const CandidateRow = memo(function CandidateRow({
+  candidate,
+  mark,
+  selected,
+  checking,
+  disabled,
+  onSelect,
+}: CandidateRowProps) {
   const id = useId()
   const isLocked = disabled || mark !== undefined
 
@@ -52,7 +60,7 @@ function CandidateRow({ candidate, mark, selected, checking, disabled, onSelect 
       </label>
     </li>
   )
-}
+})
 
 interface ImportCandidateListProps {
   offer: ImportOffer

@@ -1,5 +1,6 @@
 import { logger } from '@/core/logger'
 import { track } from '@/core/telemetry/tracker'
+import { showErrorToast } from '@/core/toast'
 import { toast } from '@/kit/feedback/toast'
 import { customersApi, IMPORT_CHUNK, type ImportCheck } from '../customers-api'
 import type { ImportCandidate } from './import-candidates'
@@ -40,7 +41,8 @@ export async function sendImport(
   const left = people.length - sent
   if (invalid > 0) toast.warning(IMPORT_COPY.notAccepted(invalid))
   if (left > 0) {
-    if (created > 0) toast.error(IMPORT_COPY.interrupted(created, left))
+    // By the same road as the request's own failure toast, so that this one comes to lie on top of it.
+    if (created > 0) void showErrorToast(IMPORT_COPY.interrupted(created, left), 'contacts-import')
     return false
   }
 
