@@ -1,3 +1,4 @@
 import { CustomersListScreen } from '@/features/customers/list/customers-list-screen'
 
 export default CustomersListScreen
+export { CustomersLayout as Section } from '@/features/customers/list/customers-layout'

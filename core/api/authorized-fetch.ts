@@ -30,6 +30,8 @@ export async function authorizedFetch(path: string, { stepTimeout, ...init }: Au
 
   const response = await send()
   if (response.status !== 401) return response
+  // An answer that nobody reads keeps its connection busy.
+  void response.body?.cancel().catch(() => {})
   const renewal = renewAfterUnauthorized(sender.token)
   await (stepTimeout ? Promise.race([renewal, rejectAfter(stepTimeout)]) : renewal)
   return send()

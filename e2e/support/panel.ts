@@ -39,9 +39,11 @@ export function setUpPanel(options: PlatformOptions = {}) {
   let platform: Platform
   const control = () => controlClient(platform.origin)
 
-  beforeAll(async () => {
-    platform = await startPlatform({ control: true, now: PINNED_NOW, panelDir: '.cache/panel', ...options })
-  })
+  async function start(port?: number) {
+    platform = await startPlatform({ control: true, now: PINNED_NOW, panelDir: '.cache/panel', port, ...options })
+  }
+
+  beforeAll(() => start())
   beforeEach(async () => void (await control().reset()))
   afterAll(() => platform.close())
 
@@ -72,6 +74,12 @@ export function setUpPanel(options: PlatformOptions = {}) {
       await page.goto(address)
       await page.locator('#root > *').first().waitFor({ state: 'attached' })
       return page
+    },
+
+    /** Host and API are really gone meanwhile, also for a service worker. They come back with the seed. */
+    async whileDown(work: () => Promise<void>) {
+      await platform.close()
+      await work().finally(() => start(Number(new URL(platform.origin).port)))
     },
 
     /** Asks the server directly, from a session of its own: `await (await panel.api())('GET /v2/auth/me')`. */

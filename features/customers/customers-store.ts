@@ -15,6 +15,8 @@ interface CustomersState {
   /** Filters `getFilteredCustomers` only; the list screen searches on the server. */
   searchQuery: string
   pagination: Pagination | null
+  /** The `pageKey` of the load that brought the page on screen. */
+  shownKey: string | null
   setCustomers(customers: Customer[]): void
   addCustomer(customer: Customer): void
   updateCustomer(id: string, patch: Partial<Customer>): void
@@ -29,7 +31,9 @@ interface CustomersState {
   getFilteredCustomers(): Customer[]
 }
 
-const NOTHING_LOADED = { customers: [], isLoading: false, error: null, searchQuery: '', pagination: null }
+const NOTHING_LOADED = { customers: [], isLoading: false, error: null, searchQuery: '', pagination: null, shownKey: null }
+
+export const pageKey = (workspaceId: string, page: number, size: number, query: string) => [workspaceId, page, size, query].join('|')
 
 const loads = latest()
 /** Only the newest load can be shared: the answer to any other is dropped. */
@@ -73,7 +77,7 @@ export const useCustomersStore = create<CustomersState>()((set, get) => ({
   },
 
   fetchCustomers(workspaceId, page = 1, size = 10, query = '') {
-    const key = [workspaceId, page, size, query].join('|')
+    const key = pageKey(workspaceId, page, size, query)
     if (inFlight?.key === key) return inFlight.handled
 
     const isLatest = loads.begin()
@@ -82,7 +86,7 @@ export const useCustomersStore = create<CustomersState>()((set, get) => ({
       inFlight = null
       set({ isLoading: false, error: null, ...outcome })
     }
-    const handled = readExistingPage(workspaceId, page, size, query).then(finish, (error) =>
+    const handled = readExistingPage(workspaceId, page, size, query).then((answer) => finish({ ...answer, shownKey: key }), (error) =>
       finish({ error: error instanceof Error ? error.message : CUSTOMERS_STORE_COPY.loadFailed }),
     )
     inFlight = { key, handled }

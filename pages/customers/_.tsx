@@ -1,3 +1,4 @@
 import { CustomerProfileScreen } from '@/features/customers/profile/customer-profile-screen'
 
 export default CustomerProfileScreen
+export { CustomersLayout as Section } from '@/features/customers/list/customers-layout'

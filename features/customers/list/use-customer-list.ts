@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { useCustomersStore } from '../customers-store'
+import { pageKey, useCustomersStore } from '../customers-store'
 
 const PAGE_SIZE = 10
 const SEARCH_DELAY_MS = 500
 
 /** What the list screen asks of the store: a page of the customers that match what was typed. */
 export function useCustomerList(workspaceId: string) {
-  const { customers, pagination, isLoading: isFetching, error, fetchCustomers } = useCustomersStore()
+  const { customers, pagination, isLoading: isFetching, error, shownKey, fetchCustomers } = useCustomersStore()
   const [searchText, setSearchText] = useState('')
   /** Null until the first load: what the store holds before it was asked for by an earlier screen. */
   const [asked, setAsked] = useState<{ page: number; query: string } | null>(null)
@@ -38,7 +38,9 @@ export function useCustomerList(workspaceId: string) {
     [],
   )
 
-  const isLoading = isFetching || !asked
+  // Rows that are only being read again stay on screen, so coming back to the list shows it at once.
+  const showsAskedPage = customers.length > 0 && shownKey === pageKey(workspaceId, asked?.page ?? 1, PAGE_SIZE, query)
+  const isLoading = (isFetching || !asked) && !showsAskedPage
   const holdsNobody = !isLoading && customers.length === 0
   const hasFailed = holdsNobody && error !== null
   return {

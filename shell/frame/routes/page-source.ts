@@ -7,15 +7,20 @@ type Layout = ComponentType<{ children: ReactNode }>
 
 export interface PageCode {
   Layout: Layout
-  /** A feature's own frame inside the layout, shared by some of its pages. */
+  /** A feature's own frame inside the layout. It stays mounted between the page modules that export the same one. */
   Section: Layout
   Page: ComponentType
   /** Set for a page that stays mounted across its addresses. */
   entry?: string
 }
 
+interface PageModule {
+  default: ComponentType
+  Section?: Layout
+}
+
 const PAGE_MODULES = new Map(
-  Object.entries(import.meta.glob<ComponentType>('/pages/**/*.tsx', { import: 'default' })).map(([file, load]) => [
+  Object.entries(import.meta.glob<PageModule>('/pages/**/*.tsx')).map(([file, load]) => [
     pageOfFile(file.slice('/pages/'.length)),
     load,
   ]),
@@ -29,16 +34,8 @@ const LAYOUTS: Record<LayoutName, () => Promise<Layout>> = {
   display: () => import('../layouts/display-layout').then((layout) => layout.DisplayLayout),
 }
 
-const loadCustomersLayout = () =>
-  import('@/features/customers/customers-layout').then((layout) => layout.CustomersLayout)
-
-const SECTIONS: Record<string, () => Promise<Layout>> = {
-  '/customers': loadCustomersLayout,
-  '/customers/_': loadCustomersLayout,
-}
-
-const loadUnbuilt = () => import('./unbuilt-screen').then((screen) => screen.UnbuiltScreen)
-const loadNotFound = () => import('./not-found-screen').then((screen) => screen.NotFoundScreen)
+const loadUnbuilt = () => import('./unbuilt-screen').then((screen): PageModule => ({ default: screen.UnbuiltScreen }))
+const loadNotFound = () => import('./not-found-screen').then((screen): PageModule => ({ default: screen.NotFoundScreen }))
 
 export const pageSource: PageSource<PageCode> = {
   isPage: (path) => PAGE_MODULES.has(ONE_PAGE_ENTRIES[path] ?? path) || UNBUILT_PAGES.includes(path),
@@ -47,8 +44,7 @@ export const pageSource: PageSource<PageCode> = {
     const entry = page ? ONE_PAGE_ENTRIES[page] : undefined
     const loadPage = page ? (PAGE_MODULES.get(entry ?? page) ?? loadUnbuilt) : loadNotFound
     const loadLayout = LAYOUTS[page ? layoutOf(page) : 'none']
-    const loadSection = SECTIONS[page ?? ''] ?? LAYOUTS.none
-    const [Layout, Section, Page] = await Promise.all([loadLayout(), loadSection(), loadPage()])
+    const [Layout, { default: Page, Section = Fragment }] = await Promise.all([loadLayout(), loadPage()])
     return { Layout, Section, Page, entry }
   },
 }

@@ -3,8 +3,8 @@ import type { ReactNode } from 'react'
 import { useRouteParams } from '@/core/router'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
-import { CustomersListScreen } from './list/customers-list-screen'
-import { LIST_COPY } from './list/list-copy'
+import { CustomersListScreen } from './customers-list-screen'
+import { LIST_COPY } from './list-copy'
 
 /** Around the list page and the profile. On a wide screen one list stays beside them, with its search and page. */
 export function CustomersLayout({ children }: { children: ReactNode }) {

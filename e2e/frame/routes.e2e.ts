@@ -1,0 +1,184 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
+import { layoutOf } from '@/shell/frame/routes/page-table'
+import { documentTitleOf } from '@/shell/frame/routes/page-title'
+import { preparedPages } from '@/tooling/build/prepared-pages'
+import { DESKTOP, PHONE } from '../support/browser'
+import { addressOf, setUpPanel } from '../support/panel'
+
+const panel = setUpPanel()
+const pages = preparedPages()
+const WHOLE_TOUR_MS = 400_000
+
+const QUERIES: Record<string, string> = {
+  '/settings/working-hours/day': '?d=0',
+  '/customers/edit': `?id=${CUSTOMERS.regular.id}`,
+  '/settings/services/edit': `?id=${SERVICES.haircut.id}`,
+  '/settings/workspace-users/member': `?id=${SAMPLE.staff.memberId}`,
+}
+
+/** Where the pages lead that only send a signed-in owner on. */
+const REDIRECTS: Record<string, string> = {
+  '/': '/home',
+  '/login': '/home',
+  '/onboarding': '/home',
+  '/payment/return': '/home',
+  '/settings/desktop': '/settings/app',
+  '/settings/booking-approval': '/settings/booking-rules',
+}
+
+const FRAMES = { none: null, dashboard: 'dashboard', flow: 'full-screen', 'order-completion': 'full-screen', display: 'display' }
+
+const addressOfPage = (page: string) =>
+  page.replace(/(?<=\/)(_|placeholder)(?=\/|$)/, CUSTOMERS.regular.id) + (QUERIES[page] ?? '')
+
+async function expectShown(tab: Page, opened: string) {
+  const page = REDIRECTS[opened] ?? opened
+  const shown = () =>
+    tab.evaluate(() => ({
+      path: location.pathname.replace(/(.)\/$/, '$1'),
+      title: document.title,
+      frame: document.querySelector('[data-layout]')?.getAttribute('data-layout') ?? null,
+      drawn: Boolean((document.querySelector('main') ?? document.getElementById('root'))?.innerHTML),
+      waiting: Boolean(document.querySelector('[data-slot=waiting-screen]')),
+    }))
+  await expect.poll(shown, { message: opened }).toEqual({
+    path: addressOfPage(page).split('?')[0],
+    title: documentTitleOf(page, (path) => pages.has(path)),
+    frame: page === '/workspaces/new' ? 'onboarding' : FRAMES[layoutOf(page)],
+    drawn: true,
+    waiting: false,
+  })
+}
+
+function consoleErrorsOf(tab: Page) {
+  const errors: string[] = []
+  tab.on('console', (line) => line.type() === 'error' && errors.push(`${tab.url()}: ${line.text()} ${line.location().url}`))
+  return errors
+}
+
+/** No link leads to many of the pages, so the history is moved under the running panel. */
+async function moveTo(tab: Page, address: string) {
+  await tab.evaluate((address) => {
+    history.pushState(null, '', address)
+    dispatchEvent(new PopStateEvent('popstate'))
+  }, address)
+}
+
+test('every path has a Persian title of its own document', () => {
+  expect(pages.size).toBe(106)
+  const untitled = [...pages.keys()].filter((page) => !/[\u0621-\u06cc]/.test(documentTitleOf(page, (path) => pages.has(path))))
+  expect(untitled).toEqual([])
+})
+
+test(
+  'every path opens as a fresh load in its layout',
+  async () => {
+    const tab = await panel.newTab(DESKTOP)
+    const errors = consoleErrorsOf(tab)
+    for (const page of pages.keys()) {
+      expect((await tab.goto(addressOfPage(page)))?.status(), page).toBe(200)
+      await expectShown(tab, page)
+    }
+    expect(errors).toEqual([])
+  },
+  WHOLE_TOUR_MS,
+)
+
+test(
+  'every path is reached from another without a new document',
+  async () => {
+    const tab = await panel.open('/tools', PHONE)
+    const errors = consoleErrorsOf(tab)
+    await tab.evaluate('window.sameDocument = true')
+    for (const page of pages.keys()) {
+      await moveTo(tab, addressOfPage(page))
+      await expectShown(tab, page)
+    }
+    expect(await tab.evaluate('window.sameDocument')).toBe(true)
+    expect(errors).toEqual([])
+  },
+  WHOLE_TOUR_MS,
+)
+
+test(
+  'after one visit every path opens without a network, and any other address shows the offline page',
+  async () => {
+    const tab = await panel.open('/tools', { ...PHONE, serviceWorker: true })
+    await tab.waitForFunction(() => navigator.serviceWorker.controller, null, { timeout: 60_000 })
+    await panel.whileDown(async () => {
+      for (const page of pages.keys()) {
+        await tab.goto(addressOfPage(page))
+        await expectShown(tab, page)
+      }
+      await tab.goto('/nowhere')
+      await tab.getByRole('heading', { name: 'اتصال به اینترنت قطع شده' }).waitFor()
+    })
+  },
+  WHOLE_TOUR_MS,
+)
+
+test('an address that no page serves is a 404 with a way home', async () => {
+  const tab = await panel.newTab()
+  expect((await tab.goto('/customers/12/x'))?.status()).toBe(404)
+  await tab.getByRole('link', { name: 'رفتن به خانه' }).click()
+  await expectShown(tab, '/home')
+})
+
+test('the links of the tools hub open their pages inside one mounted frame', async () => {
+  const tab = await panel.open('/tools', DESKTOP)
+  const tiles = tab.locator('main a[href]')
+  await tiles.first().waitFor()
+  await tab.locator('[data-layout]').evaluate((frame) => frame.setAttribute('data-first-mount', ''))
+  for (const href of await tiles.evaluateAll((links) => links.map((link) => link.getAttribute('href')!))) {
+    await tab.locator(`main a[href="${href}"]`).click()
+    await expectShown(tab, href)
+    await tab.goBack()
+    await expectShown(tab, '/tools')
+  }
+  expect(await tab.locator('[data-first-mount]').count()).toBe(1)
+})
+
+test('a new page starts at the top; back and a reload return to the place, also when the list comes late', async () => {
+  const tab = await panel.open('/customers', PHONE)
+  const scrolled = () => tab.evaluate(() => Math.round(scrollY))
+  const lastRow = tab.locator('main a[data-slot=list-row]').last()
+  await lastRow.evaluate((row) => row.scrollIntoView({ block: 'center' }))
+  const place = await scrolled()
+  expect(place).toBeGreaterThan(100)
+
+  await lastRow.click()
+  await tab.getByRole('link', { name: 'تماس' }).waitFor()
+  expect(await scrolled()).toBe(0)
+  await tab.goBack()
+  await expect.poll(scrolled).toBe(place)
+
+  const list = await panel.control.fault({ path: '/customers/workspaces/:id', do: 'hold' })
+  await tab.reload()
+  await tab.getByRole('searchbox').waitFor()
+  await list.clear()
+  await expect.poll(scrolled).toBe(place)
+})
+
+test('the old page stays until the code of the next is there; code that never comes reloads once, then says so', async () => {
+  const tab = await panel.open('/tools', PHONE)
+  let loads = 0
+  tab.on('load', () => loads++)
+  let cut = () => {}
+  const held = new Promise<void>((resolve) => {
+    cut = resolve
+  })
+  await tab.route('**/assets/workspace-users-*.js', (route) => held.then(() => route.abort()))
+
+  await tab.locator('main a[href="/settings/workspace-users"]').click()
+  await expect.poll(() => addressOf(tab)).toBe('/settings/workspace-users')
+  expect(await tab.getByRole('heading', { name: 'ابزارها' }).isVisible()).toBe(true)
+  cut()
+  await tab.getByText('صفحه را دوباره باز کنید.').waitFor()
+  await expect.poll(() => loads).toBe(1)
+
+  await tab.unrouteAll()
+  await tab.getByRole('button', { name: 'دوباره امتحان کنید' }).click()
+  await tab.getByText(SAMPLE.staff.fullName).waitFor()
+})
