@@ -9,5 +9,8 @@ export default defineConfig(({ mode }) => ({
   resolve: { alias: { '@': import.meta.dirname } },
   appType: 'mpa',
   plugins: [react(), tailwindcss(), documentPlugin()],
-  build: mode === 'gallery' ? { outDir: '.cache/gallery', rolldownOptions: { input: 'gallery/index.html' } } : { rolldownOptions: { output: { codeSplitting: { groups: CHUNK_GROUPS } } } },
+  build:
+    mode === 'gallery'
+      ? { outDir: '.cache/gallery', rolldownOptions: { input: 'gallery/index.html' } }
+      : { rolldownOptions: { output: { codeSplitting: { groups: CHUNK_GROUPS } } } },
 }))

@@ -28,7 +28,13 @@ const REDIRECTS: Record<string, string> = {
   '/settings/booking-approval': '/settings/booking-rules',
 }
 
-const FRAMES = { none: null, dashboard: 'dashboard', flow: 'full-screen', 'order-completion': 'full-screen', display: 'display' }
+const FRAMES = {
+  none: null,
+  dashboard: 'dashboard',
+  flow: 'full-screen',
+  'order-completion': 'full-screen',
+  display: 'display',
+}
 
 const addressOfPage = (page: string) =>
   page.replace(/(?<=\/)(_|placeholder)(?=\/|$)/, CUSTOMERS.regular.id) + (QUERIES[page] ?? '')
@@ -54,7 +60,10 @@ async function expectShown(tab: Page, opened: string) {
 
 function consoleErrorsOf(tab: Page) {
   const errors: string[] = []
-  tab.on('console', (line) => line.type() === 'error' && errors.push(`${tab.url()}: ${line.text()} ${line.location().url}`))
+  tab.on(
+    'console',
+    (line) => line.type() === 'error' && errors.push(`${tab.url()}: ${line.text()} ${line.location().url}`),
+  )
   return errors
 }
 
@@ -68,7 +77,9 @@ async function moveTo(tab: Page, address: string) {
 
 test('every path has a Persian title of its own document', () => {
   expect(pages.size).toBe(106)
-  const untitled = [...pages.keys()].filter((page) => !/[\u0621-\u06cc]/.test(documentTitleOf(page, (path) => pages.has(path))))
+  const untitled = [...pages.keys()].filter(
+    (page) => !/[\u0621-\u06cc]/.test(documentTitleOf(page, (path) => pages.has(path))),
+  )
   expect(untitled).toEqual([])
 })
 
@@ -143,7 +154,7 @@ test('the links of the tools hub open their pages inside one mounted frame', asy
 test('a new page starts at the top; back and a reload return to the place, also when the list comes late', async () => {
   const tab = await panel.open('/customers', PHONE)
   const scrolled = () => tab.evaluate(() => Math.round(scrollY))
-  const lastRow = tab.locator('main a[data-slot=list-row]').last()
+  const lastRow = tab.locator('main a[href^="/customers/"]').last()
   await lastRow.evaluate((row) => row.scrollIntoView({ block: 'center' }))
   const place = await scrolled()
   expect(place).toBeGreaterThan(100)

@@ -31,9 +31,17 @@ interface CustomersState {
   getFilteredCustomers(): Customer[]
 }
 
-const NOTHING_LOADED = { customers: [], isLoading: false, error: null, searchQuery: '', pagination: null, shownKey: null }
+const NOTHING_LOADED = {
+  customers: [],
+  isLoading: false,
+  error: null,
+  searchQuery: '',
+  pagination: null,
+  shownKey: null,
+}
 
-export const pageKey = (workspaceId: string, page: number, size: number, query: string) => [workspaceId, page, size, query].join('|')
+export const pageKey = (workspaceId: string, page: number, size: number, query: string) =>
+  [workspaceId, page, size, query].join('|')
 
 const loads = latest()
 /** Only the newest load can be shared: the answer to any other is dropped. */
@@ -86,8 +94,9 @@ export const useCustomersStore = create<CustomersState>()((set, get) => ({
       inFlight = null
       set({ isLoading: false, error: null, ...outcome })
     }
-    const handled = readExistingPage(workspaceId, page, size, query).then((answer) => finish({ ...answer, shownKey: key }), (error) =>
-      finish({ error: error instanceof Error ? error.message : CUSTOMERS_STORE_COPY.loadFailed }),
+    const handled = readExistingPage(workspaceId, page, size, query).then(
+      (answer) => finish({ ...answer, shownKey: key }),
+      (error) => finish({ error: error instanceof Error ? error.message : CUSTOMERS_STORE_COPY.loadFailed }),
     )
     inFlight = { key, handled }
     set({ isLoading: true, error: null })

@@ -35,6 +35,9 @@ export const CHUNK_GROUPS: Rolldown.CodeSplittingGroup[] = [
     test: among(/\/kit\/overlays\/(confirm|action)-sheet\./, /\/shell\/base\/use-unsaved-leave\./),
   },
   { name: 'toasts', test: among(/\/kit\/feedback\/toast(-host)?\./) },
-  { name: 'anchoring', test: among(/\/@base-ui\/.*\/(useAnchorPositioning|useTriggerFocusGuards|ToolbarRootContext)\./) },
+  {
+    name: 'anchoring',
+    test: among(/\/@base-ui\/.*\/(useAnchorPositioning|useTriggerFocusGuards|ToolbarRootContext)\./),
+  },
   { name: 'icons', test: among(/\/lucide-react\//) },
 ].map((group, index, groups) => ({ ...group, priority: groups.length - index }))

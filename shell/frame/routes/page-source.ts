@@ -35,7 +35,8 @@ const LAYOUTS: Record<LayoutName, () => Promise<Layout>> = {
 }
 
 const loadUnbuilt = () => import('./unbuilt-screen').then((screen): PageModule => ({ default: screen.UnbuiltScreen }))
-const loadNotFound = () => import('./not-found-screen').then((screen): PageModule => ({ default: screen.NotFoundScreen }))
+const loadNotFound = () =>
+  import('./not-found-screen').then((screen): PageModule => ({ default: screen.NotFoundScreen }))
 
 export const pageSource: PageSource<PageCode> = {
   isPage: (path) => PAGE_MODULES.has(ONE_PAGE_ENTRIES[path] ?? path) || UNBUILT_PAGES.includes(path),
