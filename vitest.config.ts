@@ -10,7 +10,7 @@ export default defineConfig({
         test: {
           name: 'panel',
           environment: 'happy-dom',
-          include: ['{core,kit,shell,features,device}/**/*.test.{ts,tsx}'],
+          include: ['{core,kit,shell,features,device,service-worker}/**/*.test.{ts,tsx}'],
           setupFiles: ['testing/setup.ts'],
         },
       },

@@ -5,9 +5,9 @@
 export function safePanelPath(address: string | null | undefined): string | null {
   if (!address?.startsWith('/')) return null
   try {
-    const { protocol, host, pathname, search, hash } = new URL(address, window.location.href)
+    const { protocol, host, pathname, search, hash } = new URL(address, location.href)
     // "/.//host" keeps the origin but leaves a path that the next reader takes for a host.
-    const staysInside = protocol === window.location.protocol && host === window.location.host
+    const staysInside = protocol === location.protocol && host === location.host
     return staysInside && !pathname.startsWith('//') ? pathname + search + hash : null
   } catch {
     return null

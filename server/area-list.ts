@@ -5,8 +5,12 @@ import { customersArea } from './areas/customers'
 import { depositsArea } from './areas/deposits'
 import { eventsArea } from './areas/events'
 import { membersArea } from './areas/members'
+import { messengerArea } from './areas/messenger'
+import { notificationLogsArea } from './areas/notification-logs'
+import { notificationPreferencesArea } from './areas/notification-preferences'
 import { onlinePageArea } from './areas/online-page'
 import { ordersArea } from './areas/orders'
+import { pushDevicesArea } from './areas/push-devices'
 import { servicesArea } from './areas/services'
 import { setupStatusArea } from './areas/setup-status'
 import { signInArea } from './areas/sign-in'
@@ -26,8 +30,12 @@ export const AREAS: Area[] = [
   depositsArea,
   eventsArea,
   membersArea,
+  messengerArea,
+  notificationLogsArea,
+  notificationPreferencesArea,
   onlinePageArea,
   ordersArea,
+  pushDevicesArea,
   servicesArea,
   setupStatusArea,
   signInArea,

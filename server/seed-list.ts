@@ -3,6 +3,7 @@ import { seedBookingRules } from './seed/booking-rules'
 import { seedBusinesses } from './seed/businesses'
 import type { Seed } from './seed/context'
 import { seedCustomers } from './seed/customers'
+import { seedNotificationLogs } from './seed/notification-logs'
 import { seedServices } from './seed/services'
 import { seedSubscriptions } from './seed/subscriptions'
 import { seedVisits } from './seed/visits'
@@ -15,6 +16,7 @@ export const SEEDS: Seed[] = [
   seedServices,
   seedWorkingHours,
   seedCustomers,
+  seedNotificationLogs,
   seedBookingRules,
   seedAutomations,
   seedVisits,

@@ -1,5 +1,6 @@
 // Keeps one whole release, so that every page opens without a network. Answers of the API are never kept here.
 import { resolvePage } from '../core/router/resolve-page'
+import { openNotice, showNotice } from './push-notices'
 
 declare const self: ServiceWorkerGlobalScope
 declare const __RELEASE__: { version: string; files: string[]; pages: string[] }
@@ -46,6 +47,8 @@ async function openDocument(request: Request, path: string) {
 
 self.addEventListener('install', (event) => event.waitUntil(keepRelease()))
 self.addEventListener('activate', (event) => event.waitUntil(takeOver()))
+self.addEventListener('push', (event) => event.waitUntil(showNotice(event.data)))
+self.addEventListener('notificationclick', (event) => event.waitUntil(openNotice(event.notification)))
 
 self.addEventListener('fetch', (event) => {
   const { request } = event

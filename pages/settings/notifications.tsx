@@ -1,0 +1,3 @@
+import { NotificationSettingsPage } from '@/features/notifications/settings/notification-settings-page'
+
+export default NotificationSettingsPage

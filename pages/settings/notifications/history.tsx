@@ -1,0 +1,3 @@
+import { NotificationHistoryPage } from '@/features/notifications/history/notification-history-page'
+
+export default NotificationHistoryPage

@@ -1,0 +1,44 @@
+import { z } from 'zod'
+import { instantToWire } from '@/core/dates/tehran'
+import type { NotificationLog } from '@/features/notifications/notification-logs-api'
+import { ok, paginate } from '../platform/answers'
+import { dateTimeField, pageFields } from '../platform/input'
+import { type Area, route } from '../platform/route'
+import type { Stored } from '../platform/store'
+import { type SentNotification, sentNotifications } from '../records/notifications'
+
+const logQuery = z.object({
+  ...pageFields(25),
+  status: z.enum(['success', 'failed']).optional(),
+  channel: z.string().optional(),
+  customerId: z.string().optional(),
+  startDate: dateTimeField.optional(),
+  endDate: dateTimeField.optional(),
+})
+
+function answerOf({ id, channel, status, title, content, ...stamps }: Stored<SentNotification>) {
+  const createdAt = instantToWire(stamps.createdAt)
+  const sentAt = status === 'success' ? createdAt : null
+  return { id, channel, status, pattern: { title }, content, sentAt, createdAt } satisfies NotificationLog
+}
+
+export const notificationLogsArea: Area = {
+  routes: [
+    route(
+      'GET /notifications/workspaces/:workspaceId/logs',
+      { need: 'member', query: logQuery },
+      ({ store, workspace, member, query }) => {
+        const { status, channel, customerId, startDate, endDate } = query
+        // Staff read only what was sent to themselves.
+        const memberId = member.role === 'staff' ? member.id : undefined
+        const matching = store
+          .list(sentNotifications, { workspaceId: workspace.id, status, channel, customerId, memberId })
+          .map(answerOf)
+          .filter(({ createdAt }) => (!startDate || createdAt >= startDate) && (!endDate || createdAt <= endDate))
+        const { items, pagination } = paginate(matching.reverse(), query)
+        const hasMore = pagination.page < pagination.totalPages
+        return ok({ logs: items, pagination: { ...pagination, hasMore }, total: pagination.total })
+      },
+    ),
+  ],
+}

@@ -1,0 +1,64 @@
+import { createECDH } from 'node:crypto'
+import type { NotificationChannel } from '@/features/notifications/notification-preferences'
+import { defineKind, type Store } from '../platform/store'
+
+/** What one member has switched off for one type of notice. Without a record everything is on. */
+export interface NotificationChoice {
+  workspaceId: string
+  memberId: string
+  typeKey: string
+  offChannels: NotificationChannel[]
+}
+
+export const notificationChoices = defineKind<NotificationChoice>('notificationChoice')
+
+export interface BaleAccount {
+  accountId: string
+  username: string | null
+}
+
+export const baleAccounts = defineKind<BaleAccount>('baleAccount', { unique: ({ accountId }) => accountId })
+
+/** An open link to the bot. Its random id is the secret in the link's address. */
+export interface BaleInvite {
+  accountId: string
+  expiresAt: number
+}
+
+export const baleInvites = defineKind<BaleInvite>('baleInvite')
+
+/** A browser or phone that receives push. It serves one account: the one that registered it last. */
+export interface PushDevice {
+  accountId: string
+  /** A browser's endpoint, or a phone app's installation id. */
+  address: string
+  credentials: { p256dh: string; auth: string } | { fcmToken: string }
+}
+
+export const pushDevices = defineKind<PushDevice>('pushDevice', { unique: ({ address }) => address })
+
+export const countPushDevices = (store: Store, accountId: string) => store.list(pushDevices, { accountId }).length
+
+const pushKeys = defineKind<{ publicKey: string; privateKey: string }>('pushKey')
+
+/** Made at first use and kept: a new key would void every browser's subscription. */
+export function vapidPublicKey(store: Store) {
+  const [kept] = store.list(pushKeys)
+  if (kept) return kept.publicKey
+  const pair = createECDH('prime256v1')
+  const publicKey = pair.generateKeys('base64url')
+  return store.put(pushKeys, { publicKey, privateKey: pair.getPrivateKey('base64url') }).publicKey
+}
+
+export interface SentNotification {
+  workspaceId: string
+  /** It went to one of these two. */
+  customerId: string | null
+  memberId: string | null
+  channel: string
+  status: 'success' | 'failed'
+  title: string
+  content: string
+}
+
+export const sentNotifications = defineKind<SentNotification>('sentNotification')
