@@ -6,7 +6,7 @@ import { useAuthStore } from '../session/auth-store'
 import { onSignOut, watchSession } from '../session/sign-out'
 import type { Workspace, WorkspaceEntry } from './workspace'
 import { workspaceApi } from './workspace-api'
-import { useWorkspaceStore } from './workspace-store'
+import { selectedWorkspaceId, useWorkspaceStore } from './workspace-store'
 
 const loadsInFlight = new Map<string, Promise<Workspace>>()
 let lastAskedId: string | null = null
@@ -49,6 +49,11 @@ export function loadAndSelectWorkspace(workspaceId: string): Promise<Workspace> 
   })
   loadsInFlight.set(workspaceId, load)
   return load
+}
+
+/** The workspace being switched to, or else the selected one: loading the selected one would call a switch off. */
+export function wantedWorkspaceId(): string | null {
+  return lastAskedId && loadsInFlight.has(lastAskedId) ? lastAskedId : selectedWorkspaceId()
 }
 
 /** Reads the account, its workspaces and the one to work in. Rejects only when the account cannot be read. */

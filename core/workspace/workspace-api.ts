@@ -8,7 +8,13 @@ import type { BookingApproval, Workspace } from './workspace'
 
 export interface SetupStatusStep {
   key: string
-  done: boolean
+  done?: boolean
+  titleFa?: string
+  hintFa?: string
+  /** The step's open problems; a single one replaces the hint. */
+  issues?: { titleFa: string }[]
+  /** The page on which the step is done. */
+  link?: { path: string }
 }
 
 export interface SetupStatus {

@@ -130,7 +130,7 @@ test('a new number must give its name, keeps it through a failed save and goes o
 
   await failing.clear()
   await button(page, 'شروع').click()
-  await expect.poll(() => addressOf(page)).toMatch(/^\/(home|onboarding)$/)
+  await expect.poll(() => addressOf(page)).toBe('/onboarding')
   const api = await panel.api({ phone: SAMPLE.phoneWithoutAccount })
   expect(await api('GET /v2/auth/me')).toMatchObject({ account: { fullName: 'نرگس توکلی' } })
 })

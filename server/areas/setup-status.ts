@@ -1,4 +1,5 @@
 import { instantToWire } from '@/core/dates/tehran'
+import { BUSINESS_TYPE_OPTIONS } from '@/features/onboarding/business-types'
 import { ok } from '../platform/answers'
 import { type Area, route } from '../platform/route'
 import type { Store, Stored } from '../platform/store'
@@ -6,7 +7,7 @@ import { members } from '../records/members'
 import { onlinePages } from '../records/online-pages'
 import { services, staffServices } from '../records/services'
 import { workingHours } from '../records/working-hours'
-import { BUSINESS_TYPE_LABELS, type Workspace, workspaces } from '../records/workspaces'
+import { type Workspace, workspaces } from '../records/workspaces'
 
 const STEP_COPY = {
   business_type: { titleFa: 'نوع کسب‌وکار', hintFa: 'بگویید کار مجموعه‌تان چیست.' },
@@ -60,7 +61,7 @@ export const setupStatusArea: Area = {
       return ok({
         businessType: workspace.businessType,
         businessTypeLabel: workspace.businessTypeLabel,
-        businessTypeOptions: Object.entries(BUSINESS_TYPE_LABELS).map(([key, labelFa]) => ({ key, labelFa })),
+        businessTypeOptions: BUSINESS_TYPE_OPTIONS,
         steps,
         // The type only shapes suggestions and texts; customers can book without it.
         isBookable: steps.every(({ key, done }) => done || key === 'business_type'),

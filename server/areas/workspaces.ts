@@ -1,5 +1,13 @@
 import { z } from 'zod'
 import { instantToWire } from '@/core/dates/tehran'
+import { BUSINESS_TYPE_OPTIONS } from '@/features/onboarding/business-types'
+import { ONBOARDING_MODES } from '@/features/onboarding/onboarding-status'
+import {
+  BUSINESS_TYPE_LABEL_MAX,
+  tidySpaces,
+  WORKSPACE_NAME_MAX,
+  WORKSPACE_RULES_COPY,
+} from '@/features/onboarding/workspace-rules'
 import { ok, refuse } from '../platform/answers'
 import { type Area, route } from '../platform/route'
 import type { Stored } from '../platform/store'
@@ -7,35 +15,24 @@ import { appointments } from '../records/appointments'
 import { customers } from '../records/customers'
 import { members, NEW_MEMBER } from '../records/members'
 import { services } from '../records/services'
-import {
-  BOOKING_APPROVALS,
-  BUSINESS_TYPE_LABELS,
-  type BusinessType,
-  NEW_WORKSPACE,
-  ONBOARDING_MODES,
-  type Workspace,
-  workspaces,
-} from '../records/workspaces'
+import { BOOKING_APPROVALS, NEW_WORKSPACE, type Workspace, workspaces } from '../records/workspaces'
 import { startTrial } from './subscription'
 
 const OWNED_WORKSPACES_MAX = 3
 
 const WORKSPACES_COPY = {
-  nameMissing: 'نام مجموعه را بنویسید.',
-  nameTooLong: 'نام مجموعه حداکثر ۱۰۰ حرف است.',
-  labelTooLong: 'حداکثر ۶۰ حرف بنویسید.',
   limitReached: 'بیشتر از ۳ مجموعه نمی‌شود ساخت.',
 }
 
-const tidyText = () => z.string().overwrite((text) => text.replace(/\s+/g, ' ').trim())
+const tidyText = () => z.string().overwrite(tidySpaces)
 
 const typeBody = z.object({
-  businessType: z.enum(Object.keys(BUSINESS_TYPE_LABELS) as BusinessType[]),
-  businessTypeLabel: tidyText().max(60, WORKSPACES_COPY.labelTooLong).nullish(),
+  businessType: z.enum(BUSINESS_TYPE_OPTIONS.map(({ key }) => key)),
+  businessTypeLabel: tidyText().max(BUSINESS_TYPE_LABEL_MAX, WORKSPACE_RULES_COPY.labelTooLong).nullish(),
 })
 
 const createBody = typeBody.partial().extend({
-  name: tidyText().min(1, WORKSPACES_COPY.nameMissing).max(100, WORKSPACES_COPY.nameTooLong),
+  name: tidyText().min(1, WORKSPACE_RULES_COPY.nameMissing).max(WORKSPACE_NAME_MAX, WORKSPACE_RULES_COPY.nameTooLong),
 })
 
 const onboardingBody = z

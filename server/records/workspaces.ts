@@ -1,20 +1,9 @@
 import type { BookingApproval } from '@/core/workspace/workspace'
+import type { BusinessType } from '@/features/onboarding/business-types'
+import type { OnboardingStatus } from '@/features/onboarding/onboarding-status'
 import { defineKind } from '../platform/store'
 
-export const BUSINESS_TYPE_LABELS = {
-  barber: 'پیرایشگاه مردانه',
-  salon: 'سالن مو و زیبایی',
-  nail: 'خدمات ناخن',
-  lash: 'مژه و ابرو',
-  spa: 'ماساژ و اسپا',
-  clinic: 'کلینیک پوست و زیبایی',
-  other: 'سایر',
-}
-
-export type BusinessType = keyof typeof BUSINESS_TYPE_LABELS
-
 export const BOOKING_APPROVALS = ['manual', 'returning_auto', 'always_auto'] as const satisfies BookingApproval[]
-export const ONBOARDING_MODES = ['chat', 'done', 'manual'] as const
 
 export interface Workspace {
   name: string
@@ -26,7 +15,7 @@ export interface Workspace {
   isActive: boolean
   /** When every step of the setup was first found done. */
   completedAt: number | null
-  onboarding: { mode: (typeof ONBOARDING_MODES)[number] | null; sessionId: string | null }
+  onboarding: OnboardingStatus
 }
 
 export const workspaces = defineKind<Workspace>('workspace', { workspaceOf: ({ id }) => id })

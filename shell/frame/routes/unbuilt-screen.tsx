@@ -1,4 +1,5 @@
 import { Hourglass } from 'lucide-react'
+import type { ReactNode } from 'react'
 import { resolvePage } from '@/core/router/resolve-page'
 import { isPage, usePath, useRouter } from '@/core/router/route-context'
 import { Button } from '@/kit/actions/button'
@@ -8,7 +9,7 @@ import { layoutOf } from './page-table'
 import { pageTitleOf } from './page-title'
 import { ROUTE_COPY } from './route-copy'
 
-export function UnbuiltScreen() {
+export function UnbuiltScreen({ wayOut }: { wayOut?: ReactNode }) {
   const path = usePath()
   const router = useRouter()
   const hasChrome = layoutOf(resolvePage(path, isPage)?.page ?? path) === 'dashboard'
@@ -21,11 +22,12 @@ export function UnbuiltScreen() {
         title={pageTitleOf(path, isPage)}
         description={ROUTE_COPY.unbuilt}
         action={
-          !hasChrome && (
+          wayOut ??
+          (!hasChrome && (
             <Button variant="neutral" onClick={() => goBackOr(router, '/home')}>
               {ROUTE_COPY.goBack}
             </Button>
-          )
+          ))
         }
       />
     </div>

@@ -1,12 +1,12 @@
 import { CircleAlert } from 'lucide-react'
 import { type SubmitEvent, useEffect, useId, useState } from 'react'
+import { ONBOARDING_COPY } from '@/features/onboarding/onboarding-copy'
 import { Button } from '@/kit/actions/button'
 import { Logo } from '@/kit/brand/logo'
 import { Alert, AlertDescription } from '@/kit/feedback/alert'
 import { Field, FieldError, FieldLabel } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
 import { useMediaQuery } from '@/kit/foundation/breakpoints'
-import { ONBOARDING_COPY } from '@/shell/base/onboarding/onboarding-copy'
 import { SIGN_IN_COPY } from './sign-in-copy'
 import { SubmitButton } from './step-parts'
 

@@ -5,6 +5,8 @@ export const ONBOARDING_COPY = {
   welcomeSkip: 'بعداً تکمیل می‌کنم',
   welcomeMissingFirstName: 'نامتان را بنویسید.',
   welcomeMissingLastName: 'نام خانوادگی‌تان را بنویسید.',
+  greeting: (firstName?: string) =>
+    firstName ? `سلام ${firstName}، من راهنمای ورلا هستم.` : 'سلام، من راهنمای ورلا هستم.',
   help: 'قدم‌به‌قدم کمکتان می‌کنم مجموعه را راه بیندازید.',
   askName: 'نام مجموعه‌تان چیست؟',
   askType: 'چه نوع کسب‌وکاری دارید؟',

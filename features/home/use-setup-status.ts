@@ -1,0 +1,23 @@
+import useSWR, { mutate } from 'swr'
+import { workspaceApi } from '@/core/workspace/workspace-api'
+
+const setupStatusKey = (workspaceId: string) => ['workspace-setup-status', workspaceId] as const
+
+export function useSetupStatus(workspaceId: string | null | undefined, enabled = true) {
+  return useSWR(
+    workspaceId && enabled ? setupStatusKey(workspaceId) : null,
+    ([, id]) => workspaceApi.getSetupStatus(id),
+    {
+      revalidateOnFocus: true,
+      revalidateOnReconnect: false,
+      // The steps are done on other pages, so a screen that comes back to them reads them again.
+      revalidateIfStale: true,
+      shouldRetryOnError: false,
+      dedupingInterval: 5000,
+    },
+  )
+}
+
+export async function invalidateSetupStatus(workspaceId: string) {
+  await mutate(setupStatusKey(workspaceId))
+}

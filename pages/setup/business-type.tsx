@@ -1,0 +1,1 @@
+export { BusinessTypeSetupPage as default } from '@/features/onboarding/business-type/business-type-setup-page'
