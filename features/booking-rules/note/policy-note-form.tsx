@@ -58,7 +58,8 @@ export function PolicyNoteForm({ workspaceId, note, limit, mayEdit }: PolicyNote
           <Textarea
             id={id}
             rows={6}
-            dir="auto"
+            // An empty field would take the Latin direction, with its caret at the left.
+            dir={text ? 'auto' : undefined}
             maxLength={limit}
             className="field-sizing-fixed"
             aria-describedby={`${id}-counter ${id}-warning`}

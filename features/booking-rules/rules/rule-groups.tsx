@@ -3,6 +3,7 @@ import { useId } from 'react'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { ListGroup } from '@/kit/lists/list-group'
+import { SwitchRow } from '@/kit/lists/switch-row'
 import type { BookingRulesView } from '../booking-rules'
 import { APPROVAL_TITLES, ON_OFF_LABELS, POLICY_NOTE_COPY, RULE_TITLES, RULES_COPY } from '../booking-rules-copy'
 import { POLICY_NOTE_PATH } from '../booking-rules-paths'
@@ -20,7 +21,6 @@ import {
   slotStepLabel,
 } from '../rule-vocabulary'
 import { RuleRow } from './rule-row'
-import { SwitchRow } from './switch-row'
 import type { RulesEditor, SheetKey } from './use-rules-editor'
 
 const DEPOSIT_SETTINGS_PATH = '/settings/deposit/'

@@ -10,10 +10,11 @@ import { Input } from '@/kit/forms/input'
 import { PriceInputField } from '@/kit/forms/price-input'
 import { Textarea } from '@/kit/forms/textarea'
 import { ListGroup } from '@/kit/lists/list-group'
+import { SwitchRow } from '@/kit/lists/switch-row'
 import { type MegaCategory, PRICE_TYPES } from '../service'
 import { PRICE_TYPE_HINTS, PRICE_TYPE_LABELS, SERVICE_FORM_COPY } from '../services-copy'
+import { PickRow } from './pick-row'
 import { SERVICE_DURATION_OPTIONS, withStoredChoice } from './service-draft'
-import { PickRow, SwitchRow } from './service-form-rows'
 import type { ServiceFormState } from './use-service-form'
 
 interface SectionProps {
@@ -126,7 +127,7 @@ export function ServicePublicPage({ form: { start, draft, busy, change } }: Sect
         help={draft.onlineBookable ? SERVICE_FORM_COPY.onlineOnHelp : SERVICE_FORM_COPY.onlineOffHelp}
         checked={draft.onlineBookable}
         disabled={busy}
-        onChange={(onlineBookable) => change({ onlineBookable })}
+        onCheckedChange={(onlineBookable) => change({ onlineBookable })}
       />
       {draft.onlineBookable &&
         OVERRIDES.map(({ kind, field, options, help }) => (
@@ -150,7 +151,7 @@ export function ServicePublicPage({ form: { start, draft, busy, change } }: Sect
           help={draft.isActive ? SERVICE_FORM_COPY.shownOnHelp : SERVICE_FORM_COPY.shownOffHelp}
           checked={draft.isActive}
           disabled={busy}
-          onChange={(isActive) => change({ isActive })}
+          onCheckedChange={(isActive) => change({ isActive })}
         />
       )}
     </ListGroup>

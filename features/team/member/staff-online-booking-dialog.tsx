@@ -1,9 +1,8 @@
 import { useState } from 'react'
 import { bookingRulesApi, type StaffOnline } from '@/features/booking-rules/booking-rules-api'
 import { toast } from '@/kit/feedback/toast'
-import { Switch } from '@/kit/forms/switch'
 import { ListGroup } from '@/kit/lists/list-group'
-import { ListRow } from '@/kit/lists/list-row'
+import { SwitchRow } from '@/kit/lists/switch-row'
 import {
   ResponsiveDialog,
   ResponsiveDialogBody,
@@ -51,30 +50,20 @@ export function StaffOnlineBookingDialog({ workspaceId, member, open, onOpenChan
         </ResponsiveDialogHeader>
         <ResponsiveDialogBody>
           <ListGroup>
-            <ListRow
+            <SwitchRow
               title={STAFF_ONLINE_COPY.title}
               help={bookable ? STAFF_ONLINE_COPY.bookableHelp : STAFF_ONLINE_COPY.hiddenHelp}
-              trailing={
-                <Switch
-                  aria-label={STAFF_ONLINE_COPY.title}
-                  checked={bookable}
-                  disabled={saving}
-                  onCheckedChange={(onlineBookable) => save({ onlineBookable })}
-                />
-              }
+              checked={bookable}
+              disabled={saving}
+              onCheckedChange={(onlineBookable) => save({ onlineBookable })}
             />
             {bookable && (
-              <ListRow
+              <SwitchRow
                 title={STAFF_ONLINE_COPY.returningOnly}
                 help={returningOnly ? STAFF_ONLINE_COPY.returningHelp : STAFF_ONLINE_COPY.everyoneHelp}
-                trailing={
-                  <Switch
-                    aria-label={STAFF_ONLINE_COPY.returningOnly}
-                    checked={returningOnly}
-                    disabled={saving}
-                    onCheckedChange={(checked) => save({ onlineAudience: checked ? 'returning' : 'all' })}
-                  />
-                }
+                checked={returningOnly}
+                disabled={saving}
+                onCheckedChange={(checked) => save({ onlineAudience: checked ? 'returning' : 'all' })}
               />
             )}
           </ListGroup>

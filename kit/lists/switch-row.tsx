@@ -1,15 +1,16 @@
-import { useId } from 'react'
+import { type ReactNode, useId } from 'react'
 import { Switch } from '@/kit/forms/switch'
-import { ListRow } from '@/kit/lists/list-row'
+import { ListRow } from './list-row'
 
 interface SwitchRowProps {
   title: string
-  help?: string
+  help?: ReactNode
   checked: boolean
-  disabled: boolean
+  disabled?: boolean
   onCheckedChange: (checked: boolean) => void
 }
 
+/** A row of a list whose title is the label of its switch. */
 export function SwitchRow({ title, help, ...control }: SwitchRowProps) {
   const id = useId()
   return <ListRow title={<label htmlFor={id}>{title}</label>} help={help} trailing={<Switch id={id} {...control} />} />

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { Switch } from '@/kit/forms/switch'
 import { ListRow } from '@/kit/lists/list-row'
 import { SERVICE_FORM_COPY } from '../services-copy'
 import { type ServicePick, ServicePickDialog } from './service-pick-dialog'
@@ -34,21 +33,5 @@ export function PickRow<Value extends string | number | null>({
       </ListRow>
       <ServicePickDialog open={open} onOpenChange={setOpen} {...pick} />
     </>
-  )
-}
-
-interface SwitchRowProps extends RowState {
-  title: string
-  checked: boolean
-  onChange: (checked: boolean) => void
-}
-
-export function SwitchRow({ title, help, checked, disabled, onChange }: SwitchRowProps) {
-  return (
-    <ListRow
-      title={title}
-      help={help}
-      trailing={<Switch aria-label={title} checked={checked} disabled={disabled} onCheckedChange={onChange} />}
-    />
   )
 }
