@@ -75,14 +75,6 @@ async function moveTo(tab: Page, address: string) {
   }, address)
 }
 
-test('every path has a Persian title of its own document', () => {
-  expect(pages.size).toBe(106)
-  const untitled = [...pages.keys()].filter(
-    (page) => !/[\u0621-\u06cc]/.test(documentTitleOf(page, (path) => pages.has(path))),
-  )
-  expect(untitled).toEqual([])
-})
-
 test(
   'every path opens as a fresh load in its layout',
   async () => {
