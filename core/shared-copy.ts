@@ -16,3 +16,9 @@ export const SHARED_DEPOSIT_ERROR_COPY = {
 export const PHONE_RULE = 'شمارهٔ موبایل ۱۱ رقم است و با ۰۹ شروع می‌شود.'
 
 export const QUEUED_SUBSCRIPTION = 'یک اشتراک در صف دارید. اول آن را لغو کنید.'
+
+/** A customer's number that somebody else holds. */
+export const TAKEN_PHONE_COPY = {
+  unnamed: 'این شماره قبلاً ثبت شده است.',
+  deleted: 'این شماره برای مشتری حذف‌شده‌ای ثبت شده است.',
+}

@@ -1,4 +1,4 @@
-import { QUEUED_SUBSCRIPTION, SHARED_DEPOSIT_ERROR_COPY } from '../shared-copy'
+import { QUEUED_SUBSCRIPTION, SHARED_DEPOSIT_ERROR_COPY, TAKEN_PHONE_COPY } from '../shared-copy'
 
 /** The toast of a refused write, by the server's error code. */
 export const ERROR_CODE_COPY: Record<string, string> = {
@@ -21,6 +21,9 @@ export const ERROR_CODE_COPY: Record<string, string> = {
   INVALID_TOTAL_AMOUNT: 'مبلغ کل فاکتور درست نیست.',
   ORDER_NOT_FOUND: 'سفارش پیدا نشد.',
   CUSTOMER_NOT_FOUND: 'مشتری پیدا نشد.',
+  CUSTOMER_ALREADY_EXISTS: TAKEN_PHONE_COPY.unnamed,
+  CUSTOMER_PHONE_EXISTS: TAKEN_PHONE_COPY.unnamed,
+  CUSTOMER_DELETED: TAKEN_PHONE_COPY.deleted,
   ORDER_INVOICE_EXISTS: 'این سفارش فاکتور دارد.',
   INVOICE_NOT_FOUND: 'فاکتور پیدا نشد.',
   INVALID_STATUS_TRANSITION: 'وضعیت این فاکتور عوض نمی‌شود.',

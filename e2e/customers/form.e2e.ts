@@ -56,6 +56,36 @@ test('a create whose answer was lost is repeated without a second customer, and 
   expect(await toastsOf(page)).toContain('مشتری ثبت شد')
 })
 
+test('no failed save is silent, and Enter pressed twice sends one request', async () => {
+  const page = await panel.open('/customers/new', PHONE)
+  await fillIn(page, '09351234567')
+  const outage = await panel.control.fault({ method: 'POST', path: CREATE, do: 'cut-before', times: 'always' })
+  await create(page)
+  await expect.poll(() => toastsOf(page)).toEqual(['اینترنت وصل نیست. دوباره امتحان کنید.'])
+  await outage.clear()
+
+  const message = 'درخواست قبلی هنوز در حال انجام است.'
+  const code = 'IDEMPOTENCY_IN_PROGRESS'
+  await panel.control.fault({ method: 'POST', path: CREATE, do: 'status', status: 409, code, message })
+  await phoneOf(page).press('Enter')
+  await expect.poll(() => toastsOf(page)).toEqual([message])
+
+  await panel.control.clearRequests()
+  const slow = await panel.control.fault({ method: 'POST', path: CREATE, do: 'hold' })
+  await phoneOf(page).focus()
+  await Promise.all([page.keyboard.press('Enter'), page.keyboard.press('Enter')])
+  await slow.clear()
+  await page.getByRole('link', { name: 'نیکا سپهری' }).waitFor()
+  expect(await panel.control.requests(`POST ${CREATE}`)).toHaveLength(1)
+})
+
+test('an edit says why a taken phone is refused', async () => {
+  const page = await panel.open(`/customers/edit?id=${regular.id}`)
+  await phoneOf(page).fill(CUSTOMERS.blocked.phone)
+  await phoneOf(page).press('Enter')
+  await expect.poll(() => toastsOf(page)).toEqual(['این شماره قبلاً ثبت شده است.'])
+})
+
 test.each([
   ['/tools?from=form', '/tools?from=form'],
   ['/\t/elsewhere.example', '/customers'],

@@ -93,6 +93,29 @@ test('whoever leaves during the import is not asked, and is not pulled back when
   expect(addressOf(page)).toContain('/calendar')
 })
 
+test('a lost network is told, and a change of business neither redirects an import nor keeps its list', async () => {
+  const page = await panel.open('/customers/import')
+  await pickFile(page, addressBook(strangersPhones(120)))
+  await selectAll(page).click()
+  const outage = await panel.control.fault({ path: IMPORT, do: 'cut-before', times: 'always' })
+  await button(page, 'افزودن 120 مشتری').click()
+  await expect.poll(() => toastsOf(page)).toEqual(['اینترنت وصل نیست. دوباره امتحان کنید.'])
+  await outage.clear()
+
+  const slowServer = await panel.control.fault({ path: IMPORT, do: 'hold' })
+  await button(page, 'افزودن 120 مشتری').click()
+  await page.getByRole('button', { name: 'تغییر مجموعه' }).click()
+  await page.getByText(SAMPLE.businessB.name).click()
+  await button(page, 'انتخاب فایل مخاطبین').waitFor()
+  await slowServer.clear()
+  await expect.poll(() => toastsOf(page)).toContain('120 مشتری اضافه شد')
+
+  await pickFile(page, addressBook(strangersPhones(120)))
+  await selectAll(page).click()
+  await button(page, 'افزودن 120 مشتری').click()
+  await page.getByText('۱۲۱ مشتری').waitFor()
+})
+
 test("the guide opens on the user's kind of phone, and a wrong file is explained", async () => {
   const page = await panel.open('/customers/import', ANDROID)
   await page.getByRole('tab', { name: 'سایر اندرویدها', selected: true }).waitFor()

@@ -4,15 +4,25 @@ import { CUSTOMERS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { addressOf, setUpPanel } from '../support/panel'
+import { swipe } from '../support/touch'
 
 const panel = setUpPanel()
 const LIST = '/customers/workspaces/:id'
+const NEWCOMER = { firstName: 'نیکا', lastName: 'سپهری', phone: '09351234567' }
+const FAILED = 'مشتری‌ها باز نشدند.'
 const { regular, blocked, inactive } = CUSTOMERS
 
 const rowsOf = (page: Page) => page.locator('[data-slot=list-row] a[href^="/customers/"]')
 const namesOn = (page: Page) => rowsOf(page).locator('[dir=auto]').allInnerTexts()
 const pagerOf = (page: Page) => page.getByRole('navigation', { name: 'صفحه‌های فهرست مشتری‌ها' })
 const currentPageOf = (page: Page) => pagerOf(page).locator('[aria-current=page]:enabled').innerText()
+
+async function deleteShownCustomer(page: Page) {
+  await page.getByRole('button', { name: 'بیشتر' }).click()
+  await page.getByRole('menuitem', { name: 'حذف مشتری' }).click()
+  await page.getByRole('button', { name: 'حذف مشتری' }).click()
+  await expect.poll(() => addressOf(page)).toBe('/customers')
+}
 
 test('the later search stays when an earlier one answers last, and clearing it brings the list back', async () => {
   const page = await panel.open('/customers', PHONE)
@@ -37,13 +47,9 @@ test('the later search stays when an earlier one answers last, and clearing it b
   expect([await search.inputValue(), await currentPageOf(page)]).toEqual(['', '1'])
 })
 
-test('on a wide screen the list keeps its page beside a profile, and refills when its last row is deleted', async () => {
+test('on a wide screen the list keeps its page beside a profile, and refills when a row is deleted', async () => {
   const api = await panel.api()
-  await api(`POST /customers/workspaces/${SAMPLE.businessA.id}`, {
-    firstName: 'نیکا',
-    lastName: 'سپهری',
-    phone: '09351234567',
-  })
+  await api(`POST /customers/workspaces/${SAMPLE.businessA.id}`, NEWCOMER)
   const page = await panel.open('/customers', { ...DESKTOP, theme: 'dark' })
   await page.getByText('یک مشتری را انتخاب کنید').waitFor()
   await pagerOf(page).getByRole('button', { name: '4' }).click()
@@ -52,12 +58,15 @@ test('on a wide screen the list keeps its page beside a profile, and refills whe
   expect(await rowsOf(page).getAttribute('aria-current')).toBe('page')
   expect(await panel.control.requests(`GET ${LIST}`)).toHaveLength(2)
 
-  await page.getByRole('button', { name: 'بیشتر' }).click()
-  await page.getByRole('menuitem', { name: 'حذف مشتری' }).click()
-  await page.getByRole('button', { name: 'حذف مشتری' }).click()
-  await expect.poll(() => addressOf(page)).toBe('/customers')
+  await deleteShownCustomer(page)
   await page.getByRole('heading', { name: '۳۰ مشتری' }).waitFor()
   expect([await currentPageOf(page), await rowsOf(page).count()]).toEqual(['3', 10])
+
+  await pagerOf(page).getByRole('button', { name: '1' }).click()
+  await page.getByRole('link', { name: 'نیکا سپهری' }).click()
+  await deleteShownCustomer(page)
+  await page.getByRole('heading', { name: '۲۹ مشتری' }).waitFor()
+  await expect.poll(() => rowsOf(page).count()).toBe(10)
 })
 
 test('a page that fails leaves the last one standing, and another business never inherits it', async () => {
@@ -67,6 +76,7 @@ test('a page that fails leaves the last one standing, and another business never
   await Promise.all([page.waitForResponse(/page=2/), pagerOf(page).getByRole('button', { name: 'بعدی' }).click()])
   await expect.poll(() => currentPageOf(page)).toBe('1')
   expect(await rowsOf(page).count()).toBe(10)
+  await page.getByRole('alert').getByText(FAILED).waitFor()
 
   await page.getByRole('button', { name: 'تغییر مجموعه' }).click()
   await page.getByText(SAMPLE.businessB.name).click()
@@ -76,6 +86,33 @@ test('a page that fails leaves the last one standing, and another business never
   await outage.clear()
   await page.getByRole('button', { name: 'دوباره امتحان کنید' }).click()
   await expect.poll(() => namesOn(page)).toEqual([CUSTOMERS.ofBusinessB.fullName])
+})
+
+test('a search that fails does not pass the old rows off as its answer', async () => {
+  const page = await panel.open('/customers', PHONE)
+  await rowsOf(page).first().waitFor()
+  await panel.control.fault({ path: LIST, do: 'status', status: 500 })
+  await page.getByRole('searchbox').fill(regular.phone)
+  await page.getByText(FAILED).waitFor()
+  expect([await rowsOf(page).count(), await pagerOf(page).count()]).toEqual([0, 0])
+
+  await page.getByRole('button', { name: 'دوباره امتحان کنید' }).click()
+  await expect.poll(() => namesOn(page)).toEqual([regular.fullName])
+})
+
+test('the list is there at once on coming back, and a pull brings what a colleague added', async () => {
+  const page = await panel.open('/customers', PHONE)
+  await rowsOf(page).first().click()
+  await page.getByRole('heading', { name: 'اطلاعات مشتری' }).waitFor()
+  const slow = await panel.control.fault({ path: LIST, do: 'hold' })
+  await page.goBack()
+  await expect.poll(() => rowsOf(page).count()).toBe(10)
+  await Promise.all([page.waitForResponse(/page=1/), slow.clear()])
+
+  const colleague = await panel.api(SAMPLE.staff)
+  await colleague(`POST /customers/workspaces/${SAMPLE.businessA.id}`, NEWCOMER)
+  await swipe(page, { x: 200, y: 260 }, { x: 200, y: 560 })
+  await page.getByRole('link', { name: 'نیکا سپهری' }).waitFor()
 })
 
 test('a business without customers is offered the import', async () => {

@@ -32,7 +32,9 @@ test('staff page through the visits, and figures that failed come back without t
   expect(await seriousFindings(page)).toEqual([])
 
   const next = page.getByRole('button', { name: 'بعدی' })
+  await panel.control.fault({ path: '/orders', do: 'status', status: 500 })
   await next.click()
+  await page.getByRole('alert').getByRole('button', { name: 'دوباره امتحان کنید' }).click()
   await page.getByText('۲ از ۲').waitFor()
   expect(await visitsOn(page).count()).toBeLessThan(10)
   expect(await next.isDisabled()).toBe(true)

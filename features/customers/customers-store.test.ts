@@ -35,6 +35,13 @@ test('a failed load keeps the customers on screen', async () => {
   expect(store()).toMatchObject({ customers: [sara], isLoading: false, error: expect.any(String) })
 })
 
+test('the total follows a customer who is added, once however often she is', () => {
+  store().setPagination({ total: 0, page: 1, limit: 10, totalPages: 0 })
+  store().addCustomer(sara)
+  store().addCustomer(sara)
+  expect(store()).toMatchObject({ customers: [sara], pagination: { total: 1 } })
+})
+
 test('a page beyond the end gives way to the last one', async () => {
   fakeServer().answer(LIST, ({ query }) => ({
     customers: query.page === '2' ? [sara] : [],

@@ -15,8 +15,8 @@ interface CustomersState {
   /** Filters `getFilteredCustomers` only; the list screen searches on the server. */
   searchQuery: string
   pagination: Pagination | null
-  /** The `pageKey` of the load that brought the page on screen. */
-  shownKey: string | null
+  /** What the page on screen is the answer to. A load that fails leaves it as it is. */
+  answered: { page: number; query: string } | null
   setCustomers(customers: Customer[]): void
   addCustomer(customer: Customer): void
   updateCustomer(id: string, patch: Partial<Customer>): void
@@ -37,11 +37,14 @@ const NOTHING_LOADED = {
   error: null,
   searchQuery: '',
   pagination: null,
-  shownKey: null,
+  answered: null,
 }
 
-export const pageKey = (workspaceId: string, page: number, size: number, query: string) =>
-  [workspaceId, page, size, query].join('|')
+/** The page with other rows, and a total that has gained or lost as many. */
+function withRows({ customers: held, pagination }: CustomersState, customers: Customer[]) {
+  const total = (pagination?.total ?? 0) + customers.length - held.length
+  return { customers, pagination: pagination && { ...pagination, total }, error: null }
+}
 
 const loads = latest()
 /** Only the newest load can be shared: the answer to any other is dropped. */
@@ -63,15 +66,13 @@ export const useCustomersStore = create<CustomersState>()((set, get) => ({
     // A slow create can be answered after the user has moved on, to another business or to a list that has it already.
     const shownWorkspaceId = selectedWorkspaceId()
     if (shownWorkspaceId && shownWorkspaceId !== customer.workspaceId) return
-    set({ customers: [customer, ...get().customers.filter(({ id }) => id !== customer.id)], error: null })
+    set(withRows(get(), [customer, ...get().customers.filter(({ id }) => id !== customer.id)]))
   },
   updateCustomer: (id, patch) =>
     set({ customers: get().customers.map((held) => (held.id === id ? { ...held, ...patch } : held)), error: null }),
   deleteCustomer(id) {
-    const { customers, pagination } = get()
-    const others = customers.filter((held) => held.id !== id)
-    const total = (pagination?.total ?? 0) - (customers.length - others.length)
-    set({ customers: others, pagination: pagination && { ...pagination, total }, error: null })
+    const others = get().customers.filter((held) => held.id !== id)
+    set(withRows(get(), others))
   },
   setLoading: (isLoading) => set({ isLoading }),
   setError: (error) => set({ error }),
@@ -85,7 +86,7 @@ export const useCustomersStore = create<CustomersState>()((set, get) => ({
   },
 
   fetchCustomers(workspaceId, page = 1, size = 10, query = '') {
-    const key = pageKey(workspaceId, page, size, query)
+    const key = [workspaceId, page, size, query].join('|')
     if (inFlight?.key === key) return inFlight.handled
 
     const isLatest = loads.begin()
@@ -95,7 +96,7 @@ export const useCustomersStore = create<CustomersState>()((set, get) => ({
       set({ isLoading: false, error: null, ...outcome })
     }
     const handled = readExistingPage(workspaceId, page, size, query).then(
-      (answer) => finish({ ...answer, shownKey: key }),
+      (answer) => finish({ ...answer, answered: { page, query } }),
       (error) => finish({ error: error instanceof Error ? error.message : CUSTOMERS_STORE_COPY.loadFailed }),
     )
     inFlight = { key, handled }

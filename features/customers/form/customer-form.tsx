@@ -21,6 +21,7 @@ import {
   parseCustomerBirthDateValue,
 } from '../customer'
 import { CUSTOMERS_COPY } from '../customers-copy'
+import { toastQuietFailure } from '../toast-quiet-failure'
 import {
   type CustomerFormInput,
   type CustomerFormValues,
@@ -83,8 +84,12 @@ export function CustomerForm(props: CustomerFormProps) {
 
   async function submit(values: CustomerFormValues) {
     setStage('submitting')
-    const outcome = await onSubmit(values).catch(() => false)
-    setStage(outcome === false ? 'editing' : 'saved')
+    try {
+      setStage((await onSubmit(values)) === false ? 'editing' : 'saved')
+    } catch (error) {
+      toastQuietFailure(error)
+      setStage('editing')
+    }
   }
 
   const activeId = useId()

@@ -1,3 +1,5 @@
+import { TAKEN_PHONE_COPY } from '@/core/shared-copy'
+
 export const FORM_COPY = {
   firstName: 'نام',
   lastName: 'نام خانوادگی',
@@ -13,9 +15,8 @@ export const FORM_COPY = {
 }
 
 export const CONFLICT_COPY = {
-  deleted: 'این شماره برای مشتری حذف‌شده‌ای ثبت شده است.',
+  ...TAKEN_PHONE_COPY,
   named: (name: string) => `این شماره برای مشتری ${name} ثبت شده است.`,
-  unnamed: 'این شماره قبلاً ثبت شده است.',
   open: 'دیدن مشتری',
 }
 

@@ -47,9 +47,12 @@ function NewCustomerForm({ workspaceId, prefill }: { workspaceId: string; prefil
       return true
     } catch (error) {
       const taken = customerConflictOf(error)
+      if (!taken) {
+        logger.error(error, { context: 'handleCreate', workspaceId })
+        throw error
+      }
       setConflict(taken)
-      if (taken) track('customer_duplicate', { source: 'form', deleted: taken.deleted, named: taken.fullName !== null })
-      else logger.error(error, { context: 'handleCreate', workspaceId })
+      track('customer_duplicate', { source: 'form', deleted: taken.deleted, named: taken.fullName !== null })
       return false
     }
   }

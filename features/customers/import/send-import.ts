@@ -3,6 +3,7 @@ import { track } from '@/core/telemetry/tracker'
 import { showErrorToast } from '@/core/toast'
 import { toast } from '@/kit/feedback/toast'
 import { customersApi, IMPORT_CHUNK, type ImportCheck } from '../customers-api'
+import { toastQuietFailure } from '../toast-quiet-failure'
 import type { ImportCandidate } from './import-candidates'
 import { IMPORT_COPY } from './import-copy'
 
@@ -36,6 +37,7 @@ export async function sendImport(
     }
   } catch (error) {
     logger.error(error, { context: 'contactsImport.send', workspaceId })
+    toastQuietFailure(error)
   }
 
   const left = people.length - sent

@@ -7,6 +7,7 @@ import { VorliPageChips } from '@/features/assistant/vorli-page-chips'
 import { Button, type ButtonProps } from '@/kit/actions/button'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { ErrorState } from '@/kit/feedback/error-state'
+import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { ListSkeleton } from '@/kit/feedback/list-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { PullToRefreshWrapper } from '@/kit/feedback/pull-to-refresh-wrapper'
@@ -79,6 +80,8 @@ function CustomersList({ workspaceId, selectedId }: CustomersListProps & { works
             />
           </InputGroup>
         </div>
+
+        {list.isOutdated && <InlineRetryAlert message={LIST_COPY.failed} onRetry={list.reload} />}
 
         <div className="flex flex-col gap-2">
           {list.total !== null && (

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { pageKey, useCustomersStore } from '../customers-store'
+import { useCustomersStore } from '../customers-store'
 
 const PAGE_SIZE = 10
 const SEARCH_DELAY_MS = 500
 
 /** What the list screen asks of the store: a page of the customers that match what was typed. */
 export function useCustomerList(workspaceId: string) {
-  const { customers, pagination, isLoading: isFetching, error, shownKey, fetchCustomers } = useCustomersStore()
+  const { customers, pagination, isLoading: isFetching, error, answered, fetchCustomers } = useCustomersStore()
   const [searchText, setSearchText] = useState('')
   /** Null until the first load: what the store holds before it was asked for by an earlier screen. */
   const [asked, setAsked] = useState<{ page: number; query: string } | null>(null)
@@ -27,34 +27,38 @@ export function useCustomerList(workspaceId: string) {
     return () => clearTimeout(timer)
   }, [searchText, query])
 
-  // Beside a profile, the page's last row can be deleted while other pages still have customers.
+  // A row deleted beside the list moves every later one up: the next page's first now belongs on this one.
   const refill = useEffectEvent(reload)
   useEffect(
     () =>
       useCustomersStore.subscribe((now, before) => {
-        const lostLastRow = !before.isLoading && before.customers.length > 0 && now.customers.length === 0
-        if (lostLastRow && now.pagination?.total) void refill()
+        const lostRow = !before.isLoading && now.customers.length < before.customers.length
+        if (lostRow && now.pagination?.total) void refill()
       }),
     [],
   )
 
-  // Rows that are only being read again stay on screen, so coming back to the list shows it at once.
-  const showsAskedPage = customers.length > 0 && shownKey === pageKey(workspaceId, asked?.page ?? 1, PAGE_SIZE, query)
+  const answersSearch = answered?.query === query
+  const hasRowsToShow = answersSearch && customers.length > 0
+  // A page that is only being read again stays on screen, so coming back to the list shows it at once.
+  const showsAskedPage = answersSearch && answered.page === (asked?.page ?? 1) && (hasRowsToShow || !pagination?.total)
   const isLoading = (isFetching || !asked) && !showsAskedPage
-  const holdsNobody = !isLoading && customers.length === 0
-  const hasFailed = holdsNobody && error !== null
+  const loadFailed = asked !== null && error !== null
   return {
     customers,
-    total: pagination && !holdsNobody ? (pagination.total ?? 0) : null,
+    total: pagination && (isLoading || hasRowsToShow) ? (pagination.total ?? 0) : null,
     isLoading,
-    hasFailed,
-    isEmpty: holdsNobody && !hasFailed && query === '',
+    /** Nothing can be shown: the rows of another search would pass for the answer to this one. */
+    hasFailed: loadFailed && !hasRowsToShow,
+    /** The rows are those from before the load that failed. */
+    isOutdated: loadFailed && hasRowsToShow,
+    isEmpty: !isLoading && !loadFailed && customers.length === 0 && query === '',
     searchText,
     setSearchText,
     query,
     // Once an answer is in, the page is that of the rows on screen: the asked one may have failed or be gone.
     page: (isLoading ? asked?.page : pagination?.page) ?? 1,
-    pages: pagination?.totalPages ?? 0,
+    pages: isLoading || answersSearch ? (pagination?.totalPages ?? 0) : 0,
     load,
     reload,
   }

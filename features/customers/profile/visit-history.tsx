@@ -1,5 +1,7 @@
 import { useRef } from 'react'
+import { getErrorMessage } from '@/core/errors/error-message'
 import { OrderCard } from '@/features/orders/order-card'
+import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { SectionHeader } from '@/kit/lists/section-header'
 import { PageSteps } from '../list/page-steps'
@@ -13,11 +15,14 @@ interface VisitHistoryProps {
 }
 
 export function VisitHistory({ profile, page, onPageChange }: VisitHistoryProps) {
-  const { orders, ordersPagination: pagination, isOrdersLoading } = profile
+  const { orders, ordersPagination: pagination, isOrdersLoading, ordersError, refreshOrders } = profile
   const section = useRef<HTMLElement>(null)
   const total = pagination?.total ?? 0
   const pages = pagination?.totalPages ?? pagination?.pages ?? 1
-  if (!isOrdersLoading && orders.length === 0 && total === 0) return null
+  const isBlank = !isOrdersLoading && orders.length === 0
+  // The section would vanish under the reader's finger, and its way back to the first page with it.
+  const hasTurnFailed = isBlank && page > 1 && Boolean(ordersError)
+  if (isBlank && total === 0 && !hasTurnFailed) return null
 
   function turnPage(next: number) {
     section.current?.scrollIntoView()
@@ -39,7 +44,8 @@ export function VisitHistory({ profile, page, onPageChange }: VisitHistoryProps)
             ))}
           </div>
         )}
-        {!isOrdersLoading && orders.length === 0 && <p className="text-body-sm text-ink-2">{HISTORY_COPY.emptyPage}</p>}
+        {hasTurnFailed && <InlineRetryAlert message={getErrorMessage(ordersError)} onRetry={refreshOrders} />}
+        {isBlank && !hasTurnFailed && <p className="text-body-sm text-ink-2">{HISTORY_COPY.emptyPage}</p>}
         {orders.length > 0 && (
           <ul className="flex flex-col gap-3">
             {orders.map((order) => (
