@@ -35,7 +35,7 @@ export function InAppBrowserNotice({ className }: { className?: string }) {
         type="button"
         size="sm"
         variant="outline"
-        className="relative mt-2 justify-self-start after:absolute after:inset-x-0 after:-inset-y-1.25"
+        className="touch-target mt-2 justify-self-start"
         disabled={attempt === 'leaving'}
         onClick={isManual ? link.copy : leave}
       >

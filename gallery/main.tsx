@@ -2,6 +2,7 @@ import '@/kit/theme.css'
 import { type ComponentType, lazy, StrictMode, Suspense } from 'react'
 import { createRoot } from 'react-dom/client'
 import { Link, useQuery } from '@/core/router'
+import { Toaster } from '@/kit/feedback/toaster'
 import { DirectionProvider } from '@/kit/foundation/direction-provider'
 import { ThemeProvider } from '@/kit/foundation/theme-provider'
 
@@ -37,6 +38,7 @@ createRoot(document.getElementById('root') as HTMLElement).render(
     <ThemeProvider>
       <DirectionProvider>
         <Gallery />
+        <Toaster />
       </DirectionProvider>
     </ThemeProvider>
   </StrictMode>,

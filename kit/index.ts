@@ -1,4 +1,5 @@
 // The whole kit by name, for the frame and the pages. Features import a component's own file, or circles arise.
+// The package.json beside it declares the kit free of side effects, so a page loads only the names it uses.
 
 export {
   addDays,
@@ -115,6 +116,7 @@ export { Progress } from './feedback/progress'
 export { PullToRefreshWrapper } from './feedback/pull-to-refresh-wrapper'
 export { Skeleton } from './feedback/skeleton'
 export { Spinner } from './feedback/spinner'
+export { toast } from './feedback/toast'
 export { Toaster } from './feedback/toaster'
 export { Amount, amountVariants } from './format/amount'
 export { CountBadge } from './format/count-badge'

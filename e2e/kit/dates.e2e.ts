@@ -24,7 +24,7 @@ test('from 768 px the keyboard walks a popover right to left, picks a day and re
   await popover(page).getByRole('grid', { name: 'دی ۱۴۰۴' }).waitFor()
   await page.keyboard.press('Enter')
   await popover(page).waitFor({ state: 'detached' })
-  await expect.poll(() => focusedName(page)).toBe('شنبه ۶ دی')
+  await expect.poll(() => focusedName(page)).toBe('روز نوبت شنبه ۶ دی')
 })
 
 test.each([390, 1280])('at %i px the dropdowns reach a far birthday, and picking it again clears it', async (width) => {
@@ -62,7 +62,7 @@ test.each([390, 1280])('at %i px in a sheet Escape closes the list, the grid, th
 
   await page.keyboard.press('Escape')
   await grid.waitFor({ state: 'detached' })
-  await expect.poll(() => focusedName(page)).toBe('سه‌شنبه ۲۵ آذر')
+  await expect.poll(() => focusedName(page)).toBe('روز تازه سه‌شنبه ۲۵ آذر')
   await page.keyboard.press('Escape')
   await sheet(page).waitFor({ state: 'detached' })
   await expect.poll(() => focusedName(page)).toBe('تغییر زمان نوبت')

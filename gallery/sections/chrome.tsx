@@ -9,6 +9,7 @@ import { ProfileHeader } from '@/kit/chrome/profile-header'
 import { StickyFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { useScrolledAway } from '@/kit/chrome/use-scrolled-away'
+import { toast } from '@/kit/feedback/toast'
 import { Avatar } from '@/kit/marks/avatar'
 import { Sample } from '../sample'
 
@@ -98,7 +99,7 @@ export default function ChromeSamples() {
         <p className="p-4">نام و نشانی مجموعه</p>
         <StickyFormActions className="lg:m-4">
           <Button variant="neutral">بعداً</Button>
-          <Button>ذخیره</Button>
+          <Button onClick={() => toast.success('ذخیره شد.')}>ذخیره</Button>
         </StickyFormActions>
       </Sample>
     </>

@@ -26,6 +26,7 @@ import {
 import { InputOTP, InputOTPGroup, InputOTPSeparator, InputOTPSlot } from '@/kit/forms/input-otp'
 import { NumericInput, NumericInputField } from '@/kit/forms/numeric-input'
 import { PriceInput, PriceInputField } from '@/kit/forms/price-input'
+import { SearchInput } from '@/kit/forms/search-input'
 import { Textarea } from '@/kit/forms/textarea'
 import { Sample } from '../sample'
 
@@ -142,6 +143,7 @@ export default function Inputs() {
       </Sample>
 
       <Sample title="جعبه با افزوده" className={GRID}>
+        <SearchInput aria-label="پیدا کردن همکار" placeholder="نام همکار" />
         <InputGroup>
           <InputGroupInput aria-label="جست‌وجو" placeholder="نام یا شمارهٔ مشتری" />
           <InputGroupAddon>

@@ -2,7 +2,6 @@ import { CalendarIcon, PencilIcon, PlusIcon, Trash2Icon, UserIcon } from 'lucide
 import { useState } from 'react'
 import { Button } from '@/kit/actions/button'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
-import { Toaster } from '@/kit/feedback/toaster'
 import { Field, FieldGroup, FieldLabel } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from '@/kit/forms/select'
@@ -196,7 +195,6 @@ export default function Overlays() {
 
   return (
     <>
-      <Toaster />
       <Sample title="برگه‌ها">
         {opener('appointment', 'ویرایش نوبت')}
         <AppointmentSheet {...stateOf('appointment')} />

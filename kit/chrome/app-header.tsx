@@ -1,5 +1,6 @@
 import { ArrowRight, X } from 'lucide-react'
 import type { ComponentProps, ReactNode } from 'react'
+import { Progress } from '@/kit/feedback/progress'
 import { cn } from '@/kit/foundation/cn'
 import { HeaderIconButton } from './header-icon-button'
 
@@ -37,19 +38,14 @@ export interface AppHeaderProps extends Omit<ComponentProps<'header'>, 'title' |
 
 function FlowProgressBar({ step, total }: FlowProgress) {
   return (
-    <div
-      role="progressbar"
+    <Progress
+      value={(step / Math.max(1, total)) * 100}
       aria-label={APP_HEADER_COPY.step(step, total)}
       aria-valuemin={1}
       aria-valuemax={total}
       aria-valuenow={step}
-      className="h-1 overflow-hidden rounded-full bg-line"
-    >
-      <div
-        className="h-full rounded-full bg-ink transition-[width] duration-slow"
-        style={{ width: `${Math.min(100, (step / Math.max(1, total)) * 100)}%` }}
-      />
-    </div>
+      className="h-1 bg-line *:bg-ink"
+    />
   )
 }
 

@@ -1,5 +1,7 @@
-import type { ComponentProps } from 'react'
+import { type ComponentProps, useMemo } from 'react'
 import { cn } from '@/kit/foundation/cn'
+import { mergeRefs } from '@/kit/foundation/merge-refs'
+import { measureBottomBar } from './bottom-bars'
 
 /** Floats over the content below 1024 px, main button first; from there it is a row in the flow of the page. */
 export const stickyFooterClassName = [
@@ -15,8 +17,9 @@ export function StickyFooterSpacer({ className }: { className?: string }) {
   return <div aria-hidden className={cn('h-24 shrink-0 lg:hidden', className)} />
 }
 
-export function StickyFooter({ className, ...props }: ComponentProps<'div'>) {
-  return <div data-slot="sticky-footer" className={cn(stickyFooterClassName, className)} {...props} />
+export function StickyFooter({ className, ref, ...props }: ComponentProps<'div'>) {
+  const barRef = useMemo(() => mergeRefs(ref, measureBottomBar), [ref])
+  return <div ref={barRef} data-slot="sticky-footer" className={cn(stickyFooterClassName, className)} {...props} />
 }
 
 export function DetailFooter(props: ComponentProps<'div'>) {

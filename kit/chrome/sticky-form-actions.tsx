@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { cn } from '@/kit/foundation/cn'
+import { measureBottomBar } from './bottom-bars'
 import { StickyFooterSpacer } from './sticky-footer'
 
 /** A form's buttons in a row at the end. Unlike `StickyFooter` it is opaque and brings its own spacer. */
@@ -8,6 +9,7 @@ export function StickyFormActions({ children, className }: { children?: ReactNod
     <>
       <StickyFooterSpacer />
       <div
+        ref={measureBottomBar}
         className={cn(
           'fixed inset-x-0 bottom-0 z-40 border-t bg-canvas pb-safe lg:static lg:z-auto lg:border-t-0 lg:bg-transparent lg:pb-0',
           className,

@@ -1,8 +1,9 @@
 import { CalendarIcon } from 'lucide-react'
-import type { ComponentProps } from 'react'
+import { type ComponentProps, type Ref, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { Button, type ButtonProps } from '@/kit/actions/button'
 import { InputGroup, InputGroupAddon } from '@/kit/forms/input-group'
 import { cn } from '@/kit/foundation/cn'
+import { mergeRefs } from '@/kit/foundation/merge-refs'
 
 export interface DateFieldLook {
   appearance?: 'input' | 'button'
@@ -16,6 +17,15 @@ interface DateFieldTriggerProps extends ComponentProps<'button'>, DateFieldLook 
   isEmpty: boolean
 }
 
+/** A button has one name and no value, so its label and its day must share the name, or one of them is never read. */
+function useNameWithLabel(text: string, callerRef?: Ref<HTMLButtonElement>) {
+  const button = useRef<HTMLButtonElement>(null)
+  const ref = useMemo(() => mergeRefs(button, callerRef), [callerRef])
+  const [label, setLabel] = useState('')
+  useLayoutEffect(() => setLabel(button.current?.labels[0]?.textContent ?? ''))
+  return { ref, 'aria-label': `${label} ${text}`.trim() }
+}
+
 export function DateFieldTrigger({
   text,
   isEmpty,
@@ -23,8 +33,10 @@ export function DateFieldTrigger({
   buttonVariant = 'secondary',
   textAlign = 'right',
   className,
+  ref,
   ...props
 }: DateFieldTriggerProps) {
+  const naming = useNameWithLabel(text, ref)
   const isCentred = textAlign === 'center'
 
   if (appearance === 'button') {
@@ -32,6 +44,7 @@ export function DateFieldTrigger({
       <Button
         type="button"
         variant={buttonVariant}
+        {...naming}
         className={cn(
           'h-12 w-full min-w-0 shrink font-normal text-base',
           isEmpty && buttonVariant !== 'default' && 'text-ink-2',
@@ -50,7 +63,7 @@ export function DateFieldTrigger({
   return (
     <button
       type="button"
-      aria-label={text}
+      {...naming}
       aria-disabled={props.disabled || undefined}
       className={cn(
         'group/date-field block w-full min-w-0 rounded-lg outline-none disabled:pointer-events-none disabled:opacity-50',

@@ -39,7 +39,7 @@ export function PullToRefreshWrapper({
       style={{ top: Math.min(distance, pullThreshold) }}
       {...props}
     >
-      {(distance > 0 || isRefreshing) && (
+      {distance > 0 && (
         <div
           role="status"
           className="pointer-events-none absolute inset-x-0 bottom-full flex flex-col items-center gap-1 pb-3 text-ink-2 text-sm"

@@ -1,8 +1,11 @@
 import type { CSSProperties } from 'react'
 import { createPortal } from 'react-dom'
 import { Toaster as Notifier, type ToasterProps } from 'sonner'
+import { useBottomBarHeight } from '@/kit/chrome/bottom-bars'
+import { useBreakpoint } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
 import { useTheme } from '@/kit/foundation/theme-provider'
+import { useAnySheetOpen } from '@/kit/overlays/open-sheets'
 
 const TOAST_COPY = {
   region: 'اعلان‌ها',
@@ -12,7 +15,20 @@ const TOAST_COPY = {
 
 const MOST_VISIBLE = 2
 
-const ABOVE_BOTTOM_BAR = { bottom: 'calc(4.5rem + env(safe-area-inset-bottom, 0px))' }
+const AT_THE_EDGE = '16px'
+const ABOVE_BOTTOM_NAVIGATION = 'calc(4.5rem + env(safe-area-inset-bottom, 0px))'
+// Still measured from below: given another position, the notifier would show and announce its toasts anew.
+const ABOVE_BOTTOM_SHEET = 'calc(100% - env(safe-area-inset-top, 0px) - 1.25rem - var(--front-toast-height))'
+
+/** How far above the bottom edge toasts must stand to cover no button. */
+function useClearance() {
+  const breakpoint = useBreakpoint()
+  const isSheetOpen = useAnySheetOpen()
+  const barHeight = useBottomBarHeight()
+  if (isSheetOpen) return breakpoint === 'compact' ? ABOVE_BOTTOM_SHEET : AT_THE_EDGE
+  const hasBottomNavigation = breakpoint === 'compact' || breakpoint === 'medium'
+  return `max(${hasBottomNavigation ? ABOVE_BOTTOM_NAVIGATION : AT_THE_EDGE}, ${barHeight}px + 0.75rem)`
+}
 
 const HOST_STYLE = {
   fontFamily: 'inherit',
@@ -43,6 +59,7 @@ export function ToastHost({
   ...props
 }: ToasterProps) {
   const { theme } = useTheme()
+  const bottom = useClearance()
   // Outside the app's root, which an open sheet hides from screen readers.
   return createPortal(
     <Notifier
@@ -50,8 +67,8 @@ export function ToastHost({
       expand={false}
       gap={14}
       position="bottom-center"
-      offset="16px"
-      mobileOffset={ABOVE_BOTTOM_BAR}
+      offset={{ top: AT_THE_EDGE, left: AT_THE_EDGE, right: AT_THE_EDGE, bottom }}
+      mobileOffset={{ bottom }}
       customAriaLabel={TOAST_COPY.region}
       {...props}
       dir="rtl"

@@ -1,7 +1,9 @@
 import type { CSSProperties } from 'react'
+import { toast as notify } from 'sonner'
 import { requestToaster } from '@/core/toast'
 
-export { toast } from 'sonner'
+// Not a re-export: the bundler would skip this file, and the call below with it.
+export const toast = notify
 
 // Whoever imports `toast` has loaded the notifier anyway, so its host may come too.
 requestToaster()

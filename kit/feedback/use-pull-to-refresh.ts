@@ -2,8 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 const MIN_REFRESH_GAP_MS = 2000
 const HOLD_PAGE_AFTER_PX = 10
-const SPRING_STEP_MS = 16
-const SPRING_FACTOR = 0.8
 
 export interface PullOptions {
   onRefresh: () => unknown
@@ -54,6 +52,7 @@ export function usePullToRefresh({ onRefresh, disabled, pullThreshold, resistanc
       }
       setIsRefreshing(false)
     }
+    // Only now: the room that the pull opened is where the refresh is shown.
     setDistance(0)
   })
 
@@ -72,13 +71,6 @@ export function usePullToRefresh({ onRefresh, disabled, pullThreshold, resistanc
       area.removeEventListener('touchcancel', release)
     }
   }, [])
-
-  const isSpringing = !isTouching && distance > 0
-  useEffect(() => {
-    if (!isSpringing) return
-    const timer = setInterval(() => setDistance((left) => (left < 1 ? 0 : left * SPRING_FACTOR)), SPRING_STEP_MS)
-    return () => clearInterval(timer)
-  }, [isSpringing])
 
   return { areaRef, distance, isTouching, isRefreshing }
 }

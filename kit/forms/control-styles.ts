@@ -6,9 +6,6 @@ export const FIELD_BOX = [
   'disabled:cursor-not-allowed disabled:opacity-50',
 ].join(' ')
 
-/** Fields for figures are `canvas`, but white in a sheet, whose own ground is `canvas`. */
-export const FIGURE_FIELD = 'bg-canvas text-start in-[[role=dialog]]:bg-surface'
-
 /** Hit area, focus, invalid and disabled looks of a switch or a checkbox. */
 export const SMALL_CONTROL = [
   'peer relative inline-flex shrink-0 items-center border',

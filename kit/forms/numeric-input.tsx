@@ -1,7 +1,6 @@
 import type { ComponentProps } from 'react'
 import { toEnglishDigits } from '@/core/digits'
 import { cn } from '@/kit/foundation/cn'
-import { FIGURE_FIELD } from './control-styles'
 import { type FieldChangeEvent, fieldChangeEvent } from './field-change-event'
 import { Input } from './input'
 import { useRewrittenText } from './use-rewritten-text'
@@ -39,7 +38,7 @@ export function NumericInput({
       inputMode="numeric"
       dir="ltr"
       maxLength={maxLength || undefined}
-      className={cn(FIGURE_FIELD, className)}
+      className={cn('text-start', className)}
       {...entry}
       {...props}
     />

@@ -6,7 +6,6 @@ import { formatToman, TOMAN } from '@/kit/format/numbers'
 import { cn } from '@/kit/foundation/cn'
 import { mergeRefs } from '@/kit/foundation/merge-refs'
 import { ariaTrue } from './aria'
-import { FIGURE_FIELD } from './control-styles'
 import { FieldError } from './field'
 import { type FieldChangeEvent, fieldChangeEvent } from './field-change-event'
 import { Input } from './input'
@@ -106,7 +105,7 @@ export function PriceInput({
           dir="ltr"
           aria-invalid={ariaTrue(error)}
           aria-describedby={descriptions.join(' ') || undefined}
-          className={cn(FIGURE_FIELD, 'peer nums-price ps-16 pe-3', className)}
+          className={cn('peer nums-price ps-16 pe-3 text-start', className)}
           {...entry}
           {...props}
         />

@@ -14,6 +14,7 @@ interface ServiceCardProps {
   price: ReactNode
   badge?: ReactNode
   details: readonly ServiceDetailLine[]
+  /** Leave it out on a card that opens something: with it, the card is announced as a toggle. */
   selected?: boolean
   muted?: boolean
   onClick?: () => void
@@ -27,7 +28,7 @@ export function ServiceCard({
   price,
   badge,
   details,
-  selected = false,
+  selected,
   muted,
   onClick,
   trailing,

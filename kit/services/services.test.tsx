@@ -47,7 +47,7 @@ test('a card drawn as a link is no button besides', () => {
   expect(screen.queryByRole('button')).toBeNull()
 })
 
-test('a service card takes icons and ready content, and is a toggle only when it can be pressed', () => {
+test('a service card takes icons and ready content, and is a toggle only when it can be chosen', () => {
   const details = [
     { icon: Clock, text: '۴۵ دقیقه' },
     { icon: <b>★</b>, text: 'پریسا' },
@@ -59,6 +59,8 @@ test('a service card takes icons and ready content, and is a toggle only when it
 
   rerender(<ServiceCard {...card} selected onClick={vi.fn()} />)
   expect(screen.getByRole('button').getAttribute('aria-pressed')).toBe('true')
+  rerender(<ServiceCard {...card} onClick={vi.fn()} />)
+  expect(screen.getByRole('button').getAttribute('aria-pressed')).toBeNull()
 })
 
 test('a double tap adds a suggestion once, and a failed add can be repeated', async () => {

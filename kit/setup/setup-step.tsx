@@ -1,4 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
+import { measureBottomBar } from '@/kit/chrome/bottom-bars'
 import { cn } from '@/kit/foundation/cn'
 import { StepProgress } from './step-progress'
 
@@ -21,7 +22,10 @@ export function SetupStep({ step, total, title, description, footer, className, 
       </div>
       <div className="flex-1">{children}</div>
       {footer && (
-        <div className="sticky bottom-0 flex flex-col gap-2 bg-canvas pt-3 pb-[max(1rem,env(safe-area-inset-bottom))]">
+        <div
+          ref={measureBottomBar}
+          className="sticky bottom-0 flex flex-col gap-2 bg-canvas pt-3 pb-[max(1rem,env(safe-area-inset-bottom))]"
+        >
           {footer}
         </div>
       )}

@@ -1,5 +1,6 @@
 import { Check, ChevronDown } from 'lucide-react'
 import type { ComponentProps, MouseEventHandler, ReactNode } from 'react'
+import { Progress } from '@/kit/feedback/progress'
 import { formatNumberFa } from '@/kit/format/numbers'
 import { cn } from '@/kit/foundation/cn'
 
@@ -17,7 +18,6 @@ interface SetupChecklistProps extends Omit<ComponentProps<'section'>, 'title'> {
 }
 
 export function SetupChecklist({ eyebrow, title, done, total, className, children, ...props }: SetupChecklistProps) {
-  const percent = total > 0 ? Math.min(100, Math.max(0, (done / total) * 100)) : 0
   return (
     <section
       data-slot="setup-checklist"
@@ -29,19 +29,13 @@ export function SetupChecklist({ eyebrow, title, done, total, className, childre
         <span className="nums-tabular shrink-0 font-normal text-ink-3">{CHECKLIST_COPY.counter(done, total)}</span>
       </div>
       <h2 className="mt-1 text-balance text-headline text-ink">{title}</h2>
-      <div
-        role="progressbar"
+      <Progress
+        value={total > 0 ? (done / total) * 100 : 0}
+        max={total}
         aria-label={CHECKLIST_COPY.progress}
-        aria-valuemin={0}
-        aria-valuemax={total}
         aria-valuenow={done}
-        className="mt-3 h-1.5 overflow-hidden rounded-full bg-sunken"
-      >
-        <div
-          className="h-full rounded-full bg-brand transition-[width] duration-slow"
-          style={{ width: `${percent}%` }}
-        />
-      </div>
+        className="mt-3 h-1.5"
+      />
       <ol className="mt-4 flex flex-col gap-2 empty:hidden">{children}</ol>
     </section>
   )

@@ -27,7 +27,7 @@ export const CHUNK_GROUPS: Rolldown.CodeSplittingGroup[] = [
       /\/core\/(api|dates|latest|use-now)/,
       /\/kit\/(lists|marks|format)\//,
       /\/kit\/feedback\/(.*(skeleton|state|notice|alert)|pull-to-refresh-wrapper)\./,
-      /\/kit\/(chrome\/sticky|containers\/card|forms\/(input-group|textarea)|setup\/optional-divider)/,
+      /\/kit\/(chrome\/sticky|containers\/card|forms\/(input-group|search-input|textarea)|setup\/optional-divider)/,
     ),
   },
   {

@@ -36,7 +36,7 @@ export function SessionRow({ session, leavingJti, onSignOut }: SessionRowProps) 
             type="button"
             variant="neutral"
             size="sm"
-            className="relative after:absolute after:inset-x-0 after:-inset-y-[5px]"
+            className="touch-target"
             disabled={leavingJti !== null}
             aria-busy={isLeaving}
             aria-describedby={labelId}

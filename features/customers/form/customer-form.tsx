@@ -116,7 +116,6 @@ export function CustomerForm(props: CustomerFormProps) {
                     {...link}
                     {...field}
                     maxLength={11}
-                    className="bg-surface"
                     placeholder={FORM_COPY.phonePlaceholder}
                     onChange={(digits) => {
                       field.onChange(digits)
@@ -158,8 +157,6 @@ export function CustomerForm(props: CustomerFormProps) {
                     <DatePicker
                       {...link}
                       ref={field.ref}
-                      // By itself the picker is named by its day alone.
-                      aria-labelledby={`${labelIdOf(link.id)} ${link.id}`}
                       clearable
                       format={birthDateLabel}
                       minDate={CUSTOMER_BIRTH_DATE_MIN}
@@ -190,8 +187,6 @@ export function CustomerForm(props: CustomerFormProps) {
   )
 }
 
-const labelIdOf = (controlId: string) => `${controlId}-label`
-
 interface LabelledFieldProps {
   label: string
   error: ReactNode
@@ -204,9 +199,7 @@ function LabelledField({ label, error, children }: LabelledFieldProps) {
   const errorId = `${id}-error`
   return (
     <Field>
-      <FieldLabel id={labelIdOf(id)} htmlFor={id}>
-        {label}
-      </FieldLabel>
+      <FieldLabel htmlFor={id}>{label}</FieldLabel>
       {children(error ? { id, 'aria-invalid': true, 'aria-describedby': errorId } : { id })}
       <FieldError id={errorId}>{error}</FieldError>
     </Field>

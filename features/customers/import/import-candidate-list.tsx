@@ -1,10 +1,9 @@
-import { Search } from 'lucide-react'
 import { memo, useId, useState } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { Button } from '@/kit/actions/button'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { Checkbox } from '@/kit/forms/checkbox'
-import { InputGroup, InputGroupAddon, InputGroupInput } from '@/kit/forms/input-group'
+import { SearchInput } from '@/kit/forms/search-input'
 import { cn } from '@/kit/foundation/cn'
 import { candidateName, type ImportCandidate, searchCandidates } from './import-candidates'
 import { IMPORT_COPY } from './import-copy'
@@ -81,21 +80,15 @@ export function ImportCandidateList({ offer, disabled, onSelect }: ImportCandida
 
   return (
     <div className="flex flex-col gap-2">
-      <InputGroup>
-        <InputGroupAddon>
-          <Search aria-hidden />
-        </InputGroupAddon>
-        <InputGroupInput
-          type="search"
-          aria-label={IMPORT_COPY.searchLabel}
-          placeholder={IMPORT_COPY.searchPlaceholder}
-          value={typed}
-          onChange={({ target }) => {
-            setTyped(target.value)
-            setLimit(ROWS_AT_A_TIME)
-          }}
-        />
-      </InputGroup>
+      <SearchInput
+        aria-label={IMPORT_COPY.searchLabel}
+        placeholder={IMPORT_COPY.searchPlaceholder}
+        value={typed}
+        onChange={({ target }) => {
+          setTyped(target.value)
+          setLimit(ROWS_AT_A_TIME)
+        }}
+      />
 
       {selectable.length > 0 && (
         <div className="flex items-center gap-3 px-4">

@@ -1,4 +1,4 @@
-import { BookUser, FunnelX, Plus, Search, UsersRound } from 'lucide-react'
+import { BookUser, FunnelX, Plus, UsersRound } from 'lucide-react'
 import { useEffect, useRef } from 'react'
 import { isNativeApp } from '@/core/app-info'
 import { Link, useQuery, useRouter } from '@/core/router'
@@ -11,7 +11,7 @@ import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { ListSkeleton } from '@/kit/feedback/list-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { PullToRefreshWrapper } from '@/kit/feedback/pull-to-refresh-wrapper'
-import { InputGroup, InputGroupAddon, InputGroupInput } from '@/kit/forms/input-group'
+import { SearchInput } from '@/kit/forms/search-input'
 import { ListGroup } from '@/kit/lists/list-group'
 import { SectionHeader } from '@/kit/lists/section-header'
 import { PageHeader } from '@/shell/base/page-header'
@@ -63,22 +63,13 @@ function CustomersList({ workspaceId, selectedId }: CustomersListProps & { works
             title={LIST_COPY.title}
             actions={list.isEmpty ? <ImportButton /> : <AddButton variant={selectedId ? 'tonal' : 'default'} />}
           />
-          <InputGroup>
-            <InputGroupAddon>
-              <Search aria-hidden />
-            </InputGroupAddon>
-            <InputGroupInput
-              type="search"
-              className="[&::-webkit-search-cancel-button]:grayscale"
-              enterKeyHint="search"
-              autoComplete="off"
-              aria-label={LIST_COPY.search}
-              placeholder={LIST_COPY.searchPlaceholder}
-              value={list.searchText}
-              onChange={(event) => list.setSearchText(event.target.value)}
-              onKeyDown={(event) => event.key === 'Enter' && list.load(1, list.searchText)}
-            />
-          </InputGroup>
+          <SearchInput
+            aria-label={LIST_COPY.search}
+            placeholder={LIST_COPY.searchPlaceholder}
+            value={list.searchText}
+            onChange={(event) => list.setSearchText(event.target.value)}
+            onKeyDown={(event) => event.key === 'Enter' && list.load(1, list.searchText)}
+          />
         </div>
 
         {list.isOutdated && <InlineRetryAlert message={LIST_COPY.failed} onRetry={list.reload} />}

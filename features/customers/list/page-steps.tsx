@@ -10,7 +10,7 @@ export interface Paging {
 }
 
 /** Small buttons that still take touches over 44 px of height. */
-export const PAGE_BUTTON = 'relative px-3 after:absolute after:inset-x-0 after:-inset-y-[5px]'
+export const PAGE_BUTTON = 'touch-target px-3'
 
 /** "Previous" and "next" around whatever says where the reader is. A single page needs none of it. */
 export function PageSteps({ label, children, ...paging }: Paging & { label: string; children: ReactNode }) {

@@ -110,11 +110,7 @@ function ChannelToggle({ channel, locked, connected, onNeeded }: ChannelTogglePr
     <ToggleGroupItem
       value={channel}
       aria-disabled={fixed || undefined}
-      className={cn(
-        'relative after:absolute after:inset-x-0 after:-inset-y-[5px]',
-        locked && 'cursor-default',
-        needsConnecting && 'opacity-60',
-      )}
+      className={cn('touch-target', locked && 'cursor-default', needsConnecting && 'opacity-60')}
       onClick={(event) => {
         if (fixed) event.preventDefault()
         if (needsConnecting) onNeeded()

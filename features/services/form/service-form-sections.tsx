@@ -93,7 +93,6 @@ export function ServicePriceField({ form: { draft, errors, busy, change } }: Sec
       <PriceInputField
         label={isStarting ? SERVICE_FORM_COPY.startingPrice : SERVICE_FORM_COPY.price}
         value={draft.estimatedPrice}
-        className="bg-surface"
         error={errors.estimatedPrice}
         disabled={busy}
         aria-describedby={isStarting ? helpId : undefined}

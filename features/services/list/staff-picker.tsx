@@ -1,10 +1,10 @@
-import { Check, Search, Users } from 'lucide-react'
+import { Check, Users } from 'lucide-react'
 import { useState } from 'react'
 import { toEnglishDigits, toPersianDigits } from '@/core/digits'
 import { MemberAvatar } from '@/features/team/member-avatar'
 import { ownNameOf, type WorkspaceMember, workspaceMemberName } from '@/features/team/workspace-member'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
-import { InputGroup, InputGroupAddon, InputGroupInput } from '@/kit/forms/input-group'
+import { SearchInput } from '@/kit/forms/search-input'
 import { cn } from '@/kit/foundation/cn'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
@@ -32,18 +32,12 @@ export function StaffPicker({ members, selectedIds, disabled, onToggle }: StaffP
   return (
     <div className="flex flex-col gap-3">
       {members.length >= SEARCH_FROM_MEMBERS && (
-        <InputGroup>
-          <InputGroupAddon>
-            <Search aria-hidden />
-          </InputGroupAddon>
-          <InputGroupInput
-            aria-label={SERVICE_STAFF_COPY.search}
-            placeholder={SERVICE_STAFF_COPY.searchPlaceholder}
-            autoComplete="off"
-            value={search}
-            onChange={(event) => setSearch(event.target.value)}
-          />
-        </InputGroup>
+        <SearchInput
+          aria-label={SERVICE_STAFF_COPY.search}
+          placeholder={SERVICE_STAFF_COPY.searchPlaceholder}
+          value={search}
+          onChange={(event) => setSearch(event.target.value)}
+        />
       )}
       <ListGroup>
         {shown.map((member) => {

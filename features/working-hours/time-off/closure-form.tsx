@@ -60,10 +60,8 @@ type DayFieldProps = ComponentProps<typeof DatePicker> & { id: string; label: st
 export function DayField({ id, label, minDate, ...props }: DayFieldProps) {
   return (
     <Field>
-      <FieldLabel id={`${id}-label`} htmlFor={id}>
-        {label}
-      </FieldLabel>
-      <DatePicker id={id} aria-labelledby={`${id}-label ${id}`} minDate={minDate ?? tehranNow()} {...props} />
+      <FieldLabel htmlFor={id}>{label}</FieldLabel>
+      <DatePicker id={id} minDate={minDate ?? tehranNow()} {...props} />
     </Field>
   )
 }

@@ -49,10 +49,7 @@ export function WorkspaceSwitcher({ outline, onNavy }: { outline?: boolean; onNa
       placement={{ width: 'mobile', sideOffset: 8, collisionPadding: 16 }}
       variant={outline ? 'outline' : 'ghost'}
       size="sm"
-      className={cn(
-        'relative min-w-0 max-w-50 shrink gap-2 ps-[3px] pe-2.5 after:absolute after:inset-x-0 after:-inset-y-[5px]',
-        outline && onNavy && 'border-ink/30',
-      )}
+      className={cn('touch-target min-w-0 max-w-50 shrink gap-2 ps-[3px] pe-2.5', outline && onNavy && 'border-ink/30')}
     >
       <LogomarkBadge className="size-7 rounded-full" logoClassName="size-4.5" />
     </Switcher>

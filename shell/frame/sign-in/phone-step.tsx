@@ -67,7 +67,7 @@ export function PhoneStep({ phone, onPhoneChange, onSend }: PhoneStepProps) {
             disabled={sending}
             aria-invalid={error ? true : undefined}
             aria-describedby={error ? `${id}-error` : undefined}
-            className="h-13 bg-surface px-4 font-medium text-lg"
+            className="h-13 px-4 font-medium text-lg"
           />
           <FieldError id={`${id}-error`}>{error}</FieldError>
         </div>
