@@ -1,4 +1,4 @@
-import { Check, Users } from 'lucide-react'
+import { Check, Search, Users } from 'lucide-react'
 import { useState } from 'react'
 import { toEnglishDigits, toPersianDigits } from '@/core/digits'
 import { MemberAvatar } from '@/features/team/member-avatar'
