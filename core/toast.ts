@@ -10,6 +10,9 @@ export function requestToaster() {
   useToasterWanted.setState(true)
 }
 
+/** The id under which the global handler of failed requests says a text. */
+export const globalToastId = (text: string) => `api:${text}`
+
 /** Toasts that share an id never stack. When the notifier cannot be loaded, nothing is shown. */
 export async function showErrorToast(text: string, id: string) {
   try {

@@ -2,7 +2,7 @@ import { failureEnvelopeOf, isAppError, isNetworkError, isRequestCanceled, statu
 import { ERROR_CODE_COPY } from '../errors/error-code-copy'
 import { ERROR_COPY } from '../errors/error-copy'
 import { isRecord } from '../is-record'
-import { showErrorToast } from '../toast'
+import { globalToastId, showErrorToast } from '../toast'
 import { type Subscription, subscriptionFromFacts } from '../workspace/subscription'
 import { updateSubscription } from '../workspace/update-subscription'
 import { selectedWorkspaceId } from '../workspace/workspace-store'
@@ -23,7 +23,7 @@ export function isSessionError(error: unknown): boolean {
 }
 
 function toast(text: string) {
-  void showErrorToast(text, `api:${text}`)
+  void showErrorToast(text, globalToastId(text))
 }
 
 function toastCode(code = '') {

@@ -1,4 +1,5 @@
 import { apiClient } from '../api/api-client'
+import { deleteRecord } from '../api/delete-record'
 import { restPath } from '../api/rest-path'
 import { TOKEN_REFRESH_PATH } from '../api/token-refresh'
 import { isNativeApp } from '../app-info'
@@ -70,7 +71,7 @@ export const authApi = {
 
   getSessions: async () => (await apiClient.get<{ sessions: DeviceSession[] }>('/v2/auth/sessions')).sessions,
 
-  revokeSession: (jti: string) => apiClient.delete(restPath`/v2/auth/sessions/${jti}`),
+  revokeSession: (jti: string) => deleteRecord(restPath`/v2/auth/sessions/${jti}`, 'SESSION_NOT_FOUND'),
 
   revokeAllSessions: (includeCurrent = false) =>
     apiClient.delete('/v2/auth/sessions', { params: { includeCurrentSession: includeCurrent || undefined } }),

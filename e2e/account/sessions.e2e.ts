@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { INLINE_ERROR_COPY } from '@/core/errors/error-copy'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
@@ -7,7 +8,7 @@ import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 const panel = setUpPanel()
 const SESSIONS = '/v2/auth/sessions'
 
-test('one device is signed out while the buttons of all wait', async () => {
+test('one device is signed out while the buttons of all wait, and one that is gone already leaves the list', async () => {
   await panel.control.signIn(SAMPLE.owner.phone, { client: 'android' })
   await panel.control.signIn(SAMPLE.owner.phone, { userAgent: 'Windows Firefox/130' })
   const page = await panel.newTab(PHONE)
@@ -28,6 +29,12 @@ test('one device is signed out while the buttons of all wait', async () => {
   await row('فایرفاکس').waitFor({ state: 'detached' })
   await expect.poll(() => toastsOf(page)).toEqual(['دستگاه خارج شد'])
   await expect.poll(() => row('اپ اندروید').getByRole('button').isEnabled()).toBe(true)
+
+  await panel.control.fault({ method: 'DELETE', path: `${SESSIONS}/:jti`, do: 'cut-after' })
+  await row('اپ اندروید').getByRole('button').click()
+  await expect.poll(() => toastsOf(page)).toContain(INLINE_ERROR_COPY.offline)
+  await row('اپ اندروید').getByRole('button').click()
+  await row('اپ اندروید').waitFor({ state: 'detached' })
 })
 
 test('signing out everywhere leads straight to the sign-in page, unless the server refuses', async () => {

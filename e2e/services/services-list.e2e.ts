@@ -67,7 +67,7 @@ test('the hint that was put off comes back when one more service has nobody', as
   await page.getByText('۲ خدمت همکار ندارد').waitFor()
 })
 
-test('a failed deletion says so and can be repeated, down to the empty list', async () => {
+test('a deletion that is refused or left unanswered says so and can be repeated, down to the empty list', async () => {
   const page = await panel.open('/settings/services', { workspaceId: SAMPLE.businessB.id })
   await panel.control.fault({
     method: 'DELETE',
@@ -83,6 +83,9 @@ test('a failed deletion says so and can be repeated, down to the empty list', as
   await cardOf(page, SERVICES.lashLift).waitFor({ state: 'detached' })
 
   await fromMenu(page, SERVICES.browLift, 'حذف خدمت')
+  await panel.control.fault({ method: 'DELETE', path: '/workspace/:id/services/:service', do: 'cut-after' })
+  await buttonOf(page, 'حذف خدمت').click()
+  await page.getByRole('dialog').getByRole('alert').waitFor()
   await buttonOf(page, 'حذف خدمت').click()
   await page.getByText('هنوز خدمتی اینجا نیست').waitFor()
   await expect.poll(() => buttonOf(page, 'افزودن خدمت').count()).toBe(1)

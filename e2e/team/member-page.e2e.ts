@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { ERROR_COPY } from '@/core/errors/error-copy'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
@@ -58,7 +59,7 @@ test('the online switches show what the server holds, also when a write or the n
   expect(await returningOnly.isChecked()).toBe(true)
 })
 
-test('a refused removal keeps the question open; after a good one, back does not lead to the member', async () => {
+test('a refused or unanswered removal keeps the question open; after a good one, back does not lead to the member', async () => {
   const page = await panel.open(LIST, PHONE)
   await page.getByRole('link', { name: staff.fullName }).click()
   await page.getByRole('button', { name: 'حذف همکار' }).waitFor()
@@ -68,8 +69,11 @@ test('a refused removal keeps the question open; after a good one, back does not
 
   await panel.control.fault({ method: 'DELETE', path: `${USERS}/:userId`, do: 'status', status: 500 })
   await confirm.click()
-  await expect.poll(() => toastsOf(page)).not.toEqual([])
-  await confirm.press('Enter')
+  await expect.poll(() => toastsOf(page)).toEqual([ERROR_COPY.unknown])
+  await panel.control.fault({ method: 'DELETE', path: `${USERS}/:userId`, do: 'cut-after' })
+  await confirm.click()
+  await expect.poll(() => panel.control.requests(`DELETE ${USERS}/:userId`)).toHaveLength(2)
+  await confirm.click()
   await expect.poll(() => page.getByRole('link', { name: /0912/ }).count()).toBe(6)
   expect(await page.getByText(staff.fullName).count()).toBe(0)
 

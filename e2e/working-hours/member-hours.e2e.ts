@@ -56,7 +56,7 @@ test('when the third of five days fails, and the list with it, a second try reco
   )
 })
 
-test('a member records a few hours herself; a leave is hidden while it goes, and returns when it stays', async () => {
+test('a member records a few hours herself, once although an answer is lost; a leave is hidden while it goes, and returns when it stays', async () => {
   const page = await panel.open('/settings/workspace-users/member', { as: SAMPLE.onLeave })
   const [someHours, wholeDay] = ['سه‌شنبه ۱۹ آبان ۱۴:۰۰ تا ۱۶:۰۰', 'پنج‌شنبه ۲۱ آبان تمام روز']
   await button(page, 'افزودن مرخصی').click()
@@ -66,9 +66,12 @@ test('a member records a few hours herself; a leave is hidden while it goes, and
   await button(page, 'ثبت مرخصی').click()
   await page.getByText('ساعت پایان باید بعد از ساعت شروع باشد.').waitFor()
   await pickTime(page, 'تا ساعت', '۱۶:۰۰')
+  await panel.control.fault({ path: NEW_BLOCK, do: 'cut-after' })
   await button(page, 'ثبت مرخصی').click()
-  await expect.poll(() => rowsOf(leave(page))).toEqual([someHours, wholeDay])
+  await leave(page).getByRole('alert').waitFor()
+  await button(page, 'ثبت مرخصی').click()
   await button(page, 'افزودن مرخصی').waitFor()
+  expect(await rowsOf(leave(page))).toEqual([someHours, wholeDay])
 
   await panel.control.fault({ method: 'DELETE', path: '/working-hours/:id', do: 'cut-before' })
   const slowRead = await panel.control.fault({ path: '/working-hours', do: 'hold' })

@@ -76,17 +76,29 @@ test('a closed day keeps its row, and odd times survive its reopening', async ()
   ])
 })
 
-test('closing a day after a half-done opening switches off what that opening wrote', async () => {
+test('a range whose answer was lost does not stay beside the one it was changed into', async () => {
+  const page = await panel.open(`${LIST}/day?d=${FRIDAY}`, { workspaceId: B })
+  await page.getByRole('radio', { name: 'باز' }).click()
+  await panel.control.fault({ method: 'POST', path: '/working-hours', do: 'cut-after' })
+  await save(page)
+  await formError(page).waitFor()
+  await pickTime(page, 'پایان', '۱۳:۰۰')
+  await save(page)
+  await expect.poll(() => addressOf(page)).toBe(LIST)
+  expect(await storedHours(FRIDAY, B)).toEqual(['09:00-13:00'])
+})
+
+test('closing a day after a half-done opening switches off what that opening wrote, answered or not', async () => {
   const page = await panel.open(`${LIST}/day?d=${FRIDAY}`)
   await page.getByRole('radio', { name: 'باز' }).click()
   await button(page, 'افزودن بازه').click()
-  await panel.control.fault({ method: 'POST', path: '/working-hours', do: 'status', status: 500 })
+  await panel.control.fault({ method: 'POST', path: '/working-hours', do: 'cut-after' })
   await save(page)
   await formError(page).waitFor()
   await page.getByRole('radio', { name: 'تعطیل' }).click()
   await save(page)
   await expect.poll(() => addressOf(page)).toBe(LIST)
-  expect(await storedHours(FRIDAY)).toEqual(['10:00-14:00 off'])
+  expect(await storedHours(FRIDAY)).toEqual(['10:00-14:00 off', '14:00-16:00 off'])
 })
 
 test('a removed range asks before it is left, and a delete whose answer was lost does not block the next save', async () => {

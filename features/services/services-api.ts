@@ -1,4 +1,5 @@
 import { apiClient } from '@/core/api/api-client'
+import { deleteRecord } from '@/core/api/delete-record'
 import { withIdempotencyKey } from '@/core/api/idempotency'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
@@ -45,9 +46,7 @@ export const servicesApi = {
     oneService(NO_RECORD_COPY.update, () => apiClient.put(servicePath(workspaceId, serviceId), body)),
 
   deleteService: (workspaceId: string, serviceId: string) =>
-    reported(async () => {
-      await apiClient.delete(servicePath(workspaceId, serviceId))
-    }),
+    reported(() => deleteRecord(servicePath(workspaceId, serviceId), 'SERVICE_NOT_FOUND')),
 
   toggleServiceStatus: (workspaceId: string, serviceId: string) =>
     oneService(NO_RECORD_COPY.toggle, () => apiClient.patch(`${servicePath(workspaceId, serviceId)}/toggle-status`)),

@@ -54,8 +54,7 @@ export const SERVICE_CARD_COPY = {
 
 export const DELETE_SERVICE_COPY = {
   action: 'حذف خدمت',
-  beforeName: 'خدمت «',
-  afterName: '» حذف شود؟',
+  question: (name: string) => `خدمت «${name}» حذف شود؟`,
   body: 'نوبت‌های قبلی می‌مانند؛ این خدمت دیگر در صفحهٔ اختصاصی نیست. این کار برگشت ندارد.',
   failed: 'خدمت حذف نشد. دوباره امتحان کنید.',
 }

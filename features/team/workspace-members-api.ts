@@ -1,4 +1,5 @@
 import { apiClient } from '@/core/api/api-client'
+import { deleteRecord } from '@/core/api/delete-record'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 import { workspaceApi } from '@/core/workspace/workspace-api'
@@ -22,9 +23,7 @@ export const workspaceMembersApi = {
     reported(() => apiClient.post(membersPath(workspaceId), body)),
 
   deleteWorkspaceUser: (workspaceId: string, userId: string) =>
-    reported(async () => {
-      await apiClient.delete(membersPath(workspaceId) + restPath`/${userId}`)
-    }),
+    reported(() => deleteRecord(membersPath(workspaceId) + restPath`/${userId}`, 'WORKSPACE_STAFF_NOT_FOUND')),
 
   /** The members; when their list cannot be read, those that the workspace's own record names. */
   async getWorkspaceStaff(workspaceId: string): Promise<WorkspaceMember[]> {

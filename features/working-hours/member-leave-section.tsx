@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { withIdempotencyKey } from '@/core/api/idempotency'
 import { toast } from '@/kit/feedback/toast'
 import type { ClosureGroup } from './closures'
 import { formatRange } from './day-ranges'
@@ -39,10 +40,11 @@ function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
 
   async function record({ days, times }: LeavePlan) {
     const answered: LeaveConflict[][] = []
-    const outcome = await leave.record(days, async (date) => {
-      const block = await workingHoursApi.createMemberOnceBlock({ userId: memberId, workspaceId, date, ...times })
-      answered.push(block.conflicts)
-      return block.workingHours
+    const outcome = await leave.record(days, times, async (block, key) => {
+      const input = { userId: memberId, workspaceId, ...block }
+      const answer = await workingHoursApi.createMemberOnceBlock(input, withIdempotencyKey({}, key))
+      answered.push(answer.conflicts)
+      return answer.workingHours
     })
     // A second try skips the days that the first one recorded, and their appointments still have to be moved.
     setConflicts((earlier) => mergeLeaveConflicts([earlier, ...answered]))

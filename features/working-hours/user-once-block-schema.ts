@@ -1,4 +1,4 @@
-import { z } from 'zod'
+import * as z from 'zod/mini'
 import { isValidTimeRange, TIME_OF_DAY } from '@/core/dates/time-of-day'
 
 const ONCE_BLOCK_COPY = {
@@ -8,19 +8,21 @@ const ONCE_BLOCK_COPY = {
   endBeforeStart: 'زمان پایان باید بعد از زمان شروع باشد',
 }
 
-const timeOfDaySchema = z.string(ONCE_BLOCK_COPY.badTime).regex(TIME_OF_DAY, ONCE_BLOCK_COPY.badTime)
+const timeOfDaySchema = z.string(ONCE_BLOCK_COPY.badTime).check(z.regex(TIME_OF_DAY, ONCE_BLOCK_COPY.badTime))
 
 /** The form of a member's closed hours on one day. */
 export const userOnceBlockSchema = z
   .object({
     workspaceId: z.uuid(ONCE_BLOCK_COPY.noWorkspace),
-    date: z.string(ONCE_BLOCK_COPY.noDate).min(1, ONCE_BLOCK_COPY.noDate),
+    date: z.string(ONCE_BLOCK_COPY.noDate).check(z.minLength(1, ONCE_BLOCK_COPY.noDate)),
     startTime: timeOfDaySchema,
     endTime: timeOfDaySchema,
   })
-  .refine(({ startTime, endTime }) => isValidTimeRange(startTime, endTime), {
-    path: ['endTime'],
-    error: ONCE_BLOCK_COPY.endBeforeStart,
-  })
+  .check(
+    z.refine(({ startTime, endTime }) => isValidTimeRange(startTime, endTime), {
+      path: ['endTime'],
+      error: ONCE_BLOCK_COPY.endBeforeStart,
+    }),
+  )
 
 export type UserOnceBlockValues = z.infer<typeof userOnceBlockSchema>

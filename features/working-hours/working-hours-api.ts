@@ -85,16 +85,14 @@ export const workingHoursApi = {
     notifyWorkingHoursChanged()
   },
 
-  async createMemberOnceBlock({
-    userId,
-    workspaceId,
-    date,
-    startTime,
-    endTime,
-  }: MemberDay & DayRange): Promise<MemberOnceBlockResult> {
+  async createMemberOnceBlock(
+    { userId, workspaceId, date, startTime, endTime }: MemberDay & DayRange,
+    options?: RequestConfig,
+  ): Promise<MemberOnceBlockResult> {
     const data = await apiClient.post<{ workingHours: WorkingHoursRange; conflicts?: LeaveConflict[] }>(
       restPath`/working-hours/user/${userId}`,
       { workspaceId, period: 'once', date, startTime, endTime },
+      options,
     )
     notifyWorkingHoursChanged(workspaceId)
     return { workingHours: data.workingHours, conflicts: listOf(data.conflicts) }

@@ -3,7 +3,10 @@ import { cn } from '@/kit/foundation/cn'
 import { measureBottomBar } from './bottom-bars'
 import { StickyFooterSpacer } from './sticky-footer'
 
-/** A form's buttons in a row at the end. Unlike `StickyFooter` it is opaque and brings its own spacer. */
+/**
+ * A form's buttons in a row at the end; on phones the submit button fills it.
+ * Unlike `StickyFooter` it is opaque and brings its own spacer.
+ */
 export function StickyFormActions({ children, className }: { children?: ReactNode; className?: string }) {
   return (
     <>
@@ -15,7 +18,7 @@ export function StickyFormActions({ children, className }: { children?: ReactNod
           className,
         )}
       >
-        <div className="mx-auto flex max-w-app items-center justify-end gap-2 px-4 py-3 lg:px-0 lg:pt-4 lg:pb-0">
+        <div className="mx-auto flex max-w-app items-center justify-end gap-2 px-4 py-3 max-lg:*:[[type=submit]]:flex-1 lg:px-0 lg:pt-4 lg:pb-0">
           {children}
         </div>
       </div>

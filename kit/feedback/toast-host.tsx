@@ -1,6 +1,7 @@
-import type { CSSProperties } from 'react'
+import { type CSSProperties, useEffect } from 'react'
 import { createPortal } from 'react-dom'
-import { Toaster as Notifier, type ToasterProps } from 'sonner'
+import { Toaster as Notifier, type ToasterProps, toast, useSonner } from 'sonner'
+import { globalToastId } from '@/core/toast'
 import { useBottomBarHeight } from '@/kit/chrome/bottom-bars'
 import { useBreakpoint } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
@@ -50,6 +51,17 @@ const TOAST_CLASSES = {
     'static! order-last h-11! w-auto! shrink-0 transform-none! border-0! bg-transparent! px-2! text-inherit!',
 }
 
+/** A failed write is told by the global handler and often by its screen too. In the same words, the screen's stays. */
+function useSingleErrors() {
+  const { toasts } = useSonner()
+  useEffect(() => {
+    for (const { id, title } of toasts) {
+      const twinId = typeof title === 'string' && globalToastId(title)
+      if (twinId && twinId !== id && toasts.some((other) => other.id === twinId)) toast.dismiss(twinId)
+    }
+  }, [toasts])
+}
+
 export function ToastHost({
   visibleToasts = MOST_VISIBLE,
   className,
@@ -60,6 +72,7 @@ export function ToastHost({
 }: ToasterProps) {
   const { theme } = useTheme()
   const bottom = useClearance()
+  useSingleErrors()
   // Outside the app's root, which an open sheet hides from screen readers.
   return createPortal(
     <Notifier

@@ -1,7 +1,7 @@
-import { fireEvent, render, screen } from '@testing-library/react'
+import { fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { toast } from 'sonner'
 import { expect, test } from 'vitest'
-import { useToasterWanted } from '@/core/toast'
+import { globalToastId, useToasterWanted } from '@/core/toast'
 import { Toaster } from './toaster'
 
 test('a toast fired before the notifier has a host shows once the first key has fetched one', async () => {
@@ -13,4 +13,15 @@ test('a toast fired before the notifier has a host shows once the first key has 
   fireEvent.keyDown(document.body, { key: 'a' })
   await screen.findByText('نوبت ثبت شد.', undefined, { timeout: 4000 })
   toast.dismiss(id)
+})
+
+test("the global handler's toast gives way to a screen's in the same words, and to no other", async () => {
+  useToasterWanted.setState(true)
+  render(<Toaster />)
+  await screen.findByRole('region', undefined, { timeout: 4000 })
+  const say = (text: string, id = globalToastId(text)) => toast.error(text, { id, duration: Number.POSITIVE_INFINITY })
+  const kept = [say('انجام نشد.', 'screen'), say('ذخیره نشد.')]
+  say('انجام نشد.')
+  await waitFor(() => expect(toast.getToasts().map(({ id }) => id)).toEqual(kept))
+  toast.dismiss()
 })

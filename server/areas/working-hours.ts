@@ -165,7 +165,7 @@ export const workingHoursArea: Area = {
       return ok()
     }),
 
-    route('POST /working-hours/user/:userId', { need: 'member', body: memberBlockBody }, (context) => {
+    route('POST /working-hours/user/:userId', { need: 'member', keyed: true, body: memberBlockBody }, (context) => {
       const { store, params, body } = context
       const { id, workspaceId } = memberInCare(context, params.userId)
       const owner = { workspaceId, entityType: 'user', entityId: id } as const

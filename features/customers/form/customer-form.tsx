@@ -176,7 +176,7 @@ export function CustomerForm(props: CustomerFormProps) {
         </FieldSet>
 
         <StickyFormActions>
-          <Button type="submit" size="lg" className="max-lg:flex-1" disabled={!isEditing || (customer && !isDirty)}>
+          <Button type="submit" size="lg" disabled={!isEditing || (customer && !isDirty)}>
             {!isEditing && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
             {customer ? FORM_COPY.save : FORM_COPY.create}
           </Button>

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { NamedSentence } from '@/kit/format/named-sentence'
 import { FieldError } from '@/kit/forms/field'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
 import type { Service } from '../service'
@@ -43,13 +44,7 @@ export function DeleteServiceSheet({ workspaceId, service, onClose }: DeleteServ
       destructive
       open={service !== null}
       onOpenChange={close}
-      title={
-        <>
-          {DELETE_SERVICE_COPY.beforeName}
-          <bdi>{service?.name}</bdi>
-          {DELETE_SERVICE_COPY.afterName}
-        </>
-      }
+      title={<NamedSentence sentence={DELETE_SERVICE_COPY.question} name={service?.name ?? ''} />}
       description={DELETE_SERVICE_COPY.body}
       confirmLabel={DELETE_SERVICE_COPY.action}
       onConfirm={remove}

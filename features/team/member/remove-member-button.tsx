@@ -3,6 +3,7 @@ import { getErrorMessage } from '@/core/errors/error-message'
 import { useServicesStore } from '@/features/services/services-store'
 import { Button } from '@/kit/actions/button'
 import { toast } from '@/kit/feedback/toast'
+import { NamedSentence } from '@/kit/format/named-sentence'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
 import { MEMBER_COPY } from '../team-copy'
@@ -45,7 +46,7 @@ export function RemoveMemberButton({ workspaceId, member, onRemoved }: RemoveMem
         destructive
         open={asking}
         onOpenChange={setAsking}
-        title={MEMBER_COPY.removeTitle(workspaceMemberName(member))}
+        title={<NamedSentence sentence={MEMBER_COPY.removeTitle} name={workspaceMemberName(member)} />}
         description={MEMBER_COPY.removeDescription}
         confirmLabel={MEMBER_COPY.remove}
         onConfirm={remove}

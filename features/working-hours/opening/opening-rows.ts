@@ -11,8 +11,10 @@ export const openingKind = (workspaceId: string) =>
   ({ entityType: 'workspace', entityId: workspaceId, format: 'allow', period: 'weekly' }) as const
 
 /** Active or not; of the whole week when no weekday is given. */
-export const readOpeningRows = (workspaceId: string, dayOfWeek?: number) =>
-  workingHoursApi.getWorkingHours({ ...openingKind(workspaceId), dayOfWeek }, SILENT)
+export async function readOpeningRows(workspaceId: string, dayOfWeek?: number) {
+  const rows = await workingHoursApi.getWorkingHours({ ...openingKind(workspaceId), dayOfWeek }, SILENT)
+  return rows.filter((row) => dayOfWeek === undefined || row.dayOfWeek === dayOfWeek)
+}
 
 /** Read at every mount and never cached: the editor deletes and updates by these ids. Key the caller by both arguments. */
 export function useOpeningRows(workspaceId: string, dayOfWeek?: number) {

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { withIdempotencyKey } from '@/core/api/idempotency'
 import { addDays } from '@/core/dates/days'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
@@ -27,7 +28,9 @@ export function WorkspaceClosuresSection({ workspaceId }: { workspaceId: string 
   const [adding, setAdding] = useState(false)
 
   const record = (days: Date[]) =>
-    closures.record(days, (date) => workingHoursApi.createWorkingHours({ ...kind, date, ...WHOLE_DAY }))
+    closures.record(days, WHOLE_DAY, (block, key) =>
+      workingHoursApi.createWorkingHours({ ...kind, ...block }, withIdempotencyKey({}, key)),
+    )
 
   async function restore({ from, days }: ClosureGroup) {
     const { failure } = await record(Array.from({ length: days }, (_, index) => addDays(from, index)))

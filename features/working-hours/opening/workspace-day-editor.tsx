@@ -38,7 +38,7 @@ export function WorkspaceDayEditor({ workspaceId, weekday }: WorkspaceDay) {
       </div>
     )
   }
-  return <DayForm workspaceId={workspaceId} weekday={weekday} rows={rows.filter((row) => row.dayOfWeek === weekday)} />
+  return <DayForm workspaceId={workspaceId} weekday={weekday} rows={rows} />
 }
 
 function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingHoursRange[] }) {
@@ -121,7 +121,7 @@ function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingH
         {error && <FieldError ref={bringIntoView}>{error}</FieldError>}
       </div>
       <StickyFormActions>
-        <Button type="submit" className="max-lg:flex-1" disabled={locked}>
+        <Button type="submit" disabled={locked}>
           {locked && <Spinner aria-hidden />}
           {HOURS_COPY.save}
         </Button>

@@ -1,8 +1,9 @@
 import { useState } from 'react'
 import useSWR from 'swr'
+import { useIntent } from '@/core/api/idempotency'
 import { formatJalaliDate } from '@/core/dates/wire'
 import { type ClosureGroup, groupUpcomingClosures, toClosureEntries } from '../closures'
-import type { WorkingHoursRange } from '../working-hours'
+import type { DayRange, WorkingHoursRange } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
 
 export interface Outcome {
@@ -12,10 +13,13 @@ export interface Outcome {
   failure: unknown
 }
 
+type CreateBlock = (block: DayRange & { date: string }, idempotencyKey: string) => Promise<WorkingHoursRange>
+
 /** The upcoming days off of a workspace, or the leave of a member, with the two writes that both know. */
 export function useClosures(key: readonly string[], readRows: () => Promise<WorkingHoursRange[]>) {
   const { data: rows, error, mutate } = useSWR(key, readRows, { revalidateIfStale: true, dedupingInterval: 2000 })
   const [hiddenIds, setHiddenIds] = useState<string[]>([])
+  const creation = useIntent()
   const entries = toClosureEntries(rows ?? []).filter(({ id }) => !hiddenIds.includes(id))
 
   /** What went through is noted first: the read that follows often fails for the same reason as a write did. */
@@ -25,11 +29,14 @@ export function useClosures(key: readonly string[], readRows: () => Promise<Work
   }
 
   /** One day after the other, and none after a failure. */
-  async function record(days: Date[], create: (date: string) => Promise<WorkingHoursRange>): Promise<Outcome> {
+  async function record(days: Date[], times: DayRange, create: CreateBlock): Promise<Outcome> {
     const created: WorkingHoursRange[] = []
     let failure: unknown = null
     try {
-      for (const day of days) created.push(await create(formatJalaliDate(day)))
+      for (const day of days) {
+        const block = { date: formatJalaliDate(day), ...times }
+        created.push(await creation.send(block, (key) => create(block, key)))
+      }
     } catch (thrown) {
       failure = thrown
     }
@@ -38,6 +45,8 @@ export function useClosures(key: readonly string[], readRows: () => Promise<Work
   }
 
   async function remove({ ids }: ClosureGroup): Promise<Outcome> {
+    // The row of a lost answer may be among these; its key would bring back that answer and store nothing.
+    creation.renew()
     setHiddenIds((hidden) => [...hidden, ...ids])
     const results = await Promise.allSettled(ids.map((id) => workingHoursApi.deleteWorkingHours(id)))
     const removed = ids.filter((_, index) => results[index]?.status === 'fulfilled')
