@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
-import { setUpPanel, toastsOf } from '../support/panel'
+import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
 const PAGE = '/settings/notifications'
@@ -141,4 +141,22 @@ test('push is switched on and off, and the worker shows what arrives', async () 
   await button(page, 'خاموش کردن اعلان').click()
   await expect.poll(() => toastsOf(page)).toContain('اعلان این دستگاه خاموش شد')
   expect(await isOn(page, 'برنامهٔ روز', 'اعلان اپ')).toBe('false')
+})
+
+test('signing out takes push off this browser, so that the next person gets none of it', async () => {
+  const page = await panel.newTab({ serviceWorker: true })
+  await page.addInitScript(fakePushService)
+  await page.goto(PAGE)
+  const isSubscribed = () =>
+    page.evaluate(async () => Boolean(await (await navigator.serviceWorker.ready).pushManager.getSubscription()))
+  expect(await isSubscribed()).toBe(false)
+  await toggle(page, 'برنامهٔ روز', 'اعلان اپ').press('Enter')
+  await button(page, 'روشن کردن اعلان').click()
+  await page.getByText('روشن روی همین دستگاه').waitFor()
+  expect(await isSubscribed()).toBe(true)
+
+  await button(page, 'حساب من').click()
+  await button(page, 'خروج').press('Enter')
+  await expect.poll(() => addressOf(page)).toBe('/login')
+  await expect.poll(isSubscribed).toBe(false)
 })

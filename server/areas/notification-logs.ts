@@ -9,7 +9,7 @@ import { type SentNotification, sentNotifications } from '../records/notificatio
 
 const logQuery = z.object({
   ...pageFields(25),
-  status: z.enum(['success', 'failed']).optional(),
+  status: z.string().optional(),
   channel: z.string().optional(),
   customerId: z.string().optional(),
   startDate: dateTimeField.optional(),
@@ -32,7 +32,8 @@ export const notificationLogsArea: Area = {
         // Staff read only what was sent to themselves.
         const memberId = member.role === 'staff' ? member.id : undefined
         const matching = store
-          .list(sentNotifications, { workspaceId: workspace.id, status, channel, customerId, memberId })
+          .list(sentNotifications, { workspaceId: workspace.id, channel, customerId, memberId })
+          .filter((sent) => !status || sent.status === status)
           .map(answerOf)
           .filter(({ createdAt }) => (!startDate || createdAt >= startDate) && (!endDate || createdAt <= endDate))
         const { items, pagination } = paginate(matching.reverse(), query)

@@ -17,12 +17,16 @@ const PREFERENCES_COPY = {
   locked: 'این راه دریافت برای این اعلان خاموش نمی‌شود.',
 }
 
-function channelsOf({ store, account }: WorkspaceContext): NotificationChannels {
+function channelsOf({ store, now, account }: WorkspaceContext): NotificationChannels {
   const bale = store.findUnique(baleAccounts, account.id)
   return {
     sms: { connected: true, phone: account.phone },
     bale: { available: true, connected: Boolean(bale), username: bale?.username ?? null },
-    push: { available: true, vapidPublicKey: vapidPublicKey(store), deviceCount: countPushDevices(store, account.id) },
+    push: {
+      available: true,
+      vapidPublicKey: vapidPublicKey(store),
+      deviceCount: countPushDevices(store, account.id, now),
+    },
   }
 }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { readPreferences } from '@/features/notifications/notification-preferences'
 import { CUSTOMERS, SAMPLE } from '../seed/sample'
-import { outcomeOf, testPlatform } from '../testing'
+import { outcomeOf, testClient, testPlatform } from '../testing'
 
 const platform = testPlatform()
 const { owner, admin, staff, businessA, businessB } = SAMPLE
@@ -61,10 +61,21 @@ test('a device counts once, for the account that registered it last, and the key
   expect([(await pushOf(owner)).deviceCount, (await pushOf(staff)).deviceCount]).toEqual([1, 1])
 })
 
+test('a device stops counting when its sign-in ends', async () => {
+  const { accessToken } = await platform.control.signIn(owner.phone)
+  const phone = testClient(platform.origin, accessToken)
+  const devices = async () => (await preferencesOf(owner)).channels.push.deviceCount
+  await phone.put('/app/devices/me', { installationId: 'phone-1', fcmToken: 'token' })
+  expect(await devices()).toBe(1)
+  await platform.as(owner).delete('/v2/auth/sessions')
+  expect(await devices()).toBe(0)
+})
+
 test.each([
   [owner, {}, 60, true],
   [owner, { page: 3 }, 60, false],
   [owner, { status: 'failed' }, 1, false],
+  [owner, { status: 'queued' }, 0, false],
   [owner, { channel: 'web_push' }, 12, false],
   [owner, { customerId: CUSTOMERS.withoutVisits.id }, 0, false],
   [owner, { startDate: '1405-08-17T00:00', endDate: '1405-08-17T23:59' }, 2, false],

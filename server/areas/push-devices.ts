@@ -10,11 +10,13 @@ const subscriptionBody = z.object({
 })
 
 /** Without credentials the device is withdrawn, if it is the caller's. */
-function setDevice({ store, account }: AccountContext, address: string, credentials: PushDevice['credentials'] | null) {
+function setDevice(context: AccountContext, address: string, credentials: PushDevice['credentials'] | null) {
+  const { store, now, account, session } = context
   const known = store.findUnique(pushDevices, address)
-  if (credentials) store.put(pushDevices, { ...known, accountId: account.id, address, credentials })
+  if (credentials)
+    store.put(pushDevices, { ...known, accountId: account.id, sessionId: session.id, address, credentials })
   else if (known?.accountId === account.id) store.remove(pushDevices, known.id)
-  return ok({ deviceCount: countPushDevices(store, account.id) })
+  return ok({ deviceCount: countPushDevices(store, account.id, now) })
 }
 
 export const pushDevicesArea: Area = {

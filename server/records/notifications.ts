@@ -1,6 +1,7 @@
 import { createECDH } from 'node:crypto'
 import type { NotificationChannel } from '@/features/notifications/notification-preferences'
 import { defineKind, type Store } from '../platform/store'
+import { liveSessions } from '../platform/tokens'
 
 /** What one member has switched off for one type of notice. Without a record everything is on. */
 export interface NotificationChoice {
@@ -27,9 +28,10 @@ export interface BaleInvite {
 
 export const baleInvites = defineKind<BaleInvite>('baleInvite')
 
-/** A browser or phone that receives push. It serves one account: the one that registered it last. */
+/** A browser or phone that receives push. It serves the account that registered it last, until that sign-in ends. */
 export interface PushDevice {
   accountId: string
+  sessionId: string
   /** A browser's endpoint, or a phone app's installation id. */
   address: string
   credentials: { p256dh: string; auth: string } | { fcmToken: string }
@@ -37,7 +39,10 @@ export interface PushDevice {
 
 export const pushDevices = defineKind<PushDevice>('pushDevice', { unique: ({ address }) => address })
 
-export const countPushDevices = (store: Store, accountId: string) => store.list(pushDevices, { accountId }).length
+export function countPushDevices(store: Store, accountId: string, now: number) {
+  const live = new Set(liveSessions(store, accountId, now).map(({ id }) => id))
+  return store.list(pushDevices, { accountId }).filter(({ sessionId }) => live.has(sessionId)).length
+}
 
 const pushKeys = defineKind<{ publicKey: string; privateKey: string }>('pushKey')
 

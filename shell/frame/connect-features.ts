@@ -1,4 +1,6 @@
 import { connectCore } from '@/core/connect-core'
+import { onSignOut } from '@/core/session/sign-out'
+import { cancelBrowserSubscription } from '@/features/notifications/browser-subscription'
 
 /** Tells the core where to find what it calls in the layers above it. Runs once, before the first page is drawn. */
 export function connectFeatures() {
@@ -8,4 +10,6 @@ export function connectFeatures() {
       (await import('@/features/billing/subscription-api')).getSubscriptionSummary(workspaceId),
     loadPhonePlugins: () => import('@/device/native-plugins'),
   })
+  // Here, because most sign-outs happen in a tab that has never loaded the notification settings.
+  onSignOut(cancelBrowserSubscription)
 }

@@ -1,6 +1,7 @@
 import { isStandaloneDisplay } from '@/core/app-info'
 import { latest } from '@/core/latest'
 import { isSupportSessionActive } from '@/core/session/support-session'
+import { currentSubscription } from '../browser-subscription'
 import { notificationPreferencesApi } from '../notification-preferences-api'
 import type { DevicePush, PushSupport } from './device-push'
 
@@ -17,11 +18,6 @@ function browserSupport(): PushSupport {
   return 'serviceWorker' in navigator && 'PushManager' in window && 'Notification' in window
     ? 'supported'
     : 'unsupported'
-}
-
-async function currentSubscription() {
-  const registration = await navigator.serviceWorker.getRegistration('/')
-  return (await registration?.pushManager.getSubscription()) ?? null
 }
 
 /** A worker that is still installing cannot subscribe, and `ready` never settles where none will come. */
