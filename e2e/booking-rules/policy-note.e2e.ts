@@ -50,3 +50,17 @@ test('staff read the note after a failed load has been tried again, and cannot c
   await page.getByText('این تنظیم را فقط مالک یا ادمین تغییر می‌دهد.').waitFor()
   expect(await saveOf(page).count()).toBe(0)
 })
+
+test('after a save whose answer was lost, the earlier note can be saved again', async () => {
+  const page = await panel.open(PAGE)
+  const earlier = await fieldOf(page).inputValue()
+  const cut = await panel.control.fault({ method: 'PUT', path: RULES, do: 'cut-after', times: 'always' })
+  await fieldOf(page).fill('جای پارک نداریم.')
+  await saveOf(page).click()
+  await expect.poll(() => toastsOf(page)).toHaveLength(1)
+  await cut.clear()
+  await fieldOf(page).fill(earlier)
+  await saveOf(page).click()
+  await page.getByText('نوشته‌اید', { exact: true }).waitFor()
+  expect((await writes()).at(-1)).toEqual({ policyNote: earlier })
+})

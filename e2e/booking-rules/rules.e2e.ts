@@ -1,5 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { DEFAULT_DEPOSIT_SETTINGS } from '@/features/payments/deposit-settings'
+import { depositPolicies } from '@/server/records/deposit-settings'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
@@ -216,4 +218,33 @@ test('the old address leads here, a failed load is tried again, and a proposal p
   await page.reload()
   await rowShows(page, 'تا چند روز آینده', '۶۰ روز')
   expect(await page.getByText('پیشنهاد ورلا').count()).toBe(0)
+})
+
+test('a save whose answer was lost shows as the server holds it, and can be taken back', async () => {
+  const page = await panel.open(PAGE)
+  await buttonOf(page, 'نوبت‌دهی آنلاین').click()
+  const cut = await panel.control.fault({ method: 'PUT', path: RULES, do: 'cut-after', times: 'always' })
+  await tileOf(page, /^فعلاً بسته/).click()
+  await page.locator('main').getByText('فعلاً بسته', { exact: true }).waitFor()
+  await cut.clear()
+  await press(tileOf(page, /^همهٔ مشتری‌ها/))
+  await expect.poll(() => toastsOf(page)).toContain('مخاطبان نوبت آنلاین ذخیره شدند')
+  expect((await writes()).at(-1)).toEqual({ onlineAudience: 'all' })
+})
+
+test('with deposits on, their summary shows and a no-show may be asked for one', async () => {
+  const workspaceId = SAMPLE.businessA.id
+  panel.store.put(depositPolicies, {
+    ...panel.store.findUnique(depositPolicies, workspaceId, workspaceId),
+    workspaceId,
+    settings: { ...DEFAULT_DEPOSIT_SETTINGS, enabled: true, amountType: 'percent', amountValue: 30 },
+  })
+  const page = await panel.open(PAGE, PHONE)
+  await buttonOf(page, 'تنظیمات بیشتر').click()
+  await rowShows(page, 'گرفتن بیعانه', '۳۰ درصد مبلغ نوبت از همهٔ مشتری‌ها')
+  await buttonOf(page, 'بعد از چند بار نیامدن').click()
+  await tileOf(page, '۱ بار').click()
+  await tileOf(page, /^گرفتن بیعانه/).click()
+  await buttonOf(page, 'ذخیرهٔ تغییرات').click()
+  await rowShows(page, 'بعد از چند بار نیامدن', '۱ بار · گرفتن بیعانه')
 })

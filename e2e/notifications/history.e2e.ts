@@ -68,3 +68,10 @@ test('a failed load can be tried again, and a failed refresh keeps the list', as
   await expect.poll(() => toastsOf(page)).toEqual(['به‌روزرسانی نشد. دوباره امتحان کنید.'])
   await total(page, '۰')
 })
+
+test('a page past the end shows the last one', async () => {
+  const page = await panel.open(`${PAGE}?page=9`)
+  await page.getByText('صفحهٔ ۳ از ۳').waitFor()
+  await button(page, 'صفحهٔ قبل').click()
+  await page.getByText('صفحهٔ ۲ از ۳').waitFor()
+})

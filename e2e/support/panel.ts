@@ -66,6 +66,10 @@ export function setUpPanel(options: PlatformOptions = {}) {
     get control() {
       return control()
     },
+    /** For a state that no screen can bring about. */
+    get store() {
+      return platform.store
+    },
     newTab,
 
     /** Set faults on the account and workspace reads after this, or use `newTab`: signing in needs them. */

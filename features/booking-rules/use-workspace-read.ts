@@ -15,7 +15,13 @@ interface Read<T> {
 export function useWorkspaceRead<T>(workspaceId: string | undefined, read: (workspaceId: string) => Promise<T>) {
   const [state, setState] = useState<Read<T>>({ status: 'loading' })
   const [loads] = useState(latest)
-  const setData = useCallback((data: T) => setState({ status: 'loaded', data }), [])
+  const setData = useCallback(
+    (data: T) => {
+      loads.cancel()
+      setState({ status: 'loaded', data })
+    },
+    [loads],
+  )
 
   const reload = useCallback(async () => {
     if (!workspaceId) return
@@ -29,7 +35,15 @@ export function useWorkspaceRead<T>(workspaceId: string | undefined, read: (work
     }
   }, [workspaceId, read, loads, setData])
 
+  /** Reads again behind what is shown, which stays when that fails. */
+  async function refresh() {
+    if (!workspaceId) return
+    const isLatest = loads.begin()
+    const data = await read(workspaceId).catch(() => null)
+    if (data && isLatest()) setData(data)
+  }
+
   useEffect(() => void reload(), [reload])
 
-  return { ...state, reload, setData }
+  return { ...state, reload, refresh, setData }
 }

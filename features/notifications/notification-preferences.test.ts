@@ -81,6 +81,7 @@ test.each([
 ])('two quick taps, %s: the row ends on "%s"', async (story, ending, toastCount) => {
   const { shown, choose } = await openPreferences()
   const toasts = watchErrorToasts()
+  fakeServer().cut(READ)
   const answer = holdRequests(WRITE)
   const first = { offChannels: 'push', channels: ['sms', 'bale'], settled: choose('sms', 'bale') }
   const second = { offChannels: 'bale,push', channels: ['sms'], settled: choose('sms') }
@@ -95,6 +96,34 @@ test.each([
   expect(await toasts()).toEqual(Array(toastCount).fill(NOTIFICATIONS_COPY.toggleErrorToast))
 })
 
+test.each([
+  ['a write whose answer was lost', refusal(504, 'GATEWAY_TIMEOUT')],
+  ['a write that was overtaken', { item: wallet({ channels: ['sms', 'bale'] }) }],
+])('after %s the row shows what the server holds', async (_, lateAnswer) => {
+  const { shown, choose } = await openPreferences()
+  const answer = holdRequests(WRITE)
+  const first = choose('sms', 'bale')
+  const second = choose('sms')
+  answer({ offChannels: 'bale,push' }, { item: wallet({ channels: ['sms'] }) })
+  await second()
+
+  fakeServer().answer(READ, answerWith(wallet({ channels: ['sms', 'bale'] })))
+  answer({ offChannels: 'push' }, lateAnswer)
+  await first()
+  await waitFor(() => expect(shown()).toBe('sms bale'))
+})
+
+test('a refresh that had to give way to a change is made up for', async () => {
+  const { result, choose } = await openPreferences()
+  const answer = holdRequests(WRITE)
+  const settled = choose('sms')
+  fakeServer().answer(READ, answerWith(wallet({ channels: ['sms'] }), false))
+  await act(result.current.refresh)
+  answer({}, {})
+  await settled()
+  await waitFor(() => expect(result.current.preferences?.channels.bale.connected).toBe(false))
+})
+
 test('a quiet refresh never puts back what a change has overtaken', async () => {
   const { result, shown, choose } = await openPreferences()
   const answerWrite = holdRequests(WRITE)
@@ -107,7 +136,10 @@ test('a quiet refresh never puts back what a change has overtaken', async () => 
   answerWrite({}, {})
   await settled()
   answerRead({}, answerWith(wallet()))
-  answerRead({}, answerWith(wallet({ channels: ['sms'] }), false))
+  const unlinked = answerWith(wallet({ channels: ['sms'] }), false)
+  // The refresh that gave way is made up for, and the overtaken one asks again.
+  answerRead({}, unlinked)
+  answerRead({}, unlinked)
   await act(() => refreshed)
   expect(shown()).toBe('sms')
   expect(result.current.preferences?.channels.bale.connected).toBe(false)

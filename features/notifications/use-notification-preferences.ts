@@ -37,6 +37,8 @@ function createPreferencesStore(workspaceId: string | null | undefined) {
   const newestSaved = new Map<string, number>()
   const changes = { started: 0, settled: 0 }
   const loads = { started: 0, shown: 0 }
+  /** `held` may be behind the server: it is read again once no change is under way. */
+  let inDoubt = false
 
   return createStore<PreferencesState>()((set, get) => {
     function show() {
@@ -51,7 +53,11 @@ function createPreferencesStore(workspaceId: string | null | undefined) {
       if (!quiet) set({ isLoading: !held, hasError: false })
       try {
         const answer = await notificationPreferencesApi.getPreferences(workspaceId)
-        if (number < loads.shown || (quiet && changes.settled < changes.started)) return
+        if (number < loads.shown) return
+        if (quiet && changes.settled < changes.started) {
+          inDoubt = true
+          return
+        }
         // A choice was saved while this answer travelled, and the answer may not know of it.
         if (quiet && changes.settled > settledBefore) return load(quiet)
         loads.shown = number
@@ -77,13 +83,22 @@ function createPreferencesStore(workspaceId: string | null | undefined) {
         if (held && number > (newestSaved.get(typeKey) ?? 0)) {
           newestSaved.set(typeKey, number)
           held = withItem(held, saved ?? wanted)
+        } else {
+          // Overtaken by a later choice, over which the server may have written this one.
+          inDoubt = true
         }
       } catch {
+        // Perhaps only the answer was lost.
+        inDoubt = true
         if (isLatest()) toast.error(NOTIFICATIONS_COPY.toggleErrorToast)
       }
       changes.settled++
       if (isLatest()) unanswered.delete(typeKey)
       show()
+      if (inDoubt && changes.settled === changes.started) {
+        inDoubt = false
+        void load(true)
+      }
     }
 
     return {

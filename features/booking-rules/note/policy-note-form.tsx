@@ -1,4 +1,5 @@
 import { type SubmitEvent, useEffect, useId, useState } from 'react'
+import { isNetworkError } from '@/core/errors/app-error'
 import { useRouter } from '@/core/router'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
@@ -25,8 +26,10 @@ export function PolicyNoteForm({ workspaceId, note, limit, mayEdit }: PolicyNote
   const id = useId()
   const [text, setText] = useState(note)
   const [phase, setPhase] = useState<'editing' | 'saving' | 'saved'>('editing')
+  // A save whose answer was lost may have replaced `note`, so going back to it is a change as well.
+  const [answerLost, setAnswerLost] = useState(false)
   const saving = phase !== 'editing'
-  const unsaved = !saving && text.trim() !== note.trim()
+  const unsaved = !saving && (answerLost || text.trim() !== note.trim())
   const leave = useUnsavedLeave(unsaved, () => router.push(BOOKING_RULES_PATH))
 
   // In an effect, so that an answer that comes after the user has gone elsewhere does not pull her back.
@@ -44,7 +47,8 @@ export function PolicyNoteForm({ workspaceId, note, limit, mayEdit }: PolicyNote
       const { rules } = await bookingRulesApi.update(workspaceId, { policyNote: text.trim() || null })
       setText(rules.policyNote ?? '')
       setPhase('saved')
-    } catch {
+    } catch (error) {
+      if (isNetworkError(error)) setAnswerLost(true)
       toast.error(POLICY_NOTE_COPY.saveFailed, { id: 'rules-note-1' })
       setPhase('editing')
     }

@@ -18,7 +18,7 @@ export type RulesEditor = ReturnType<typeof useRulesEditor>
 /** The rules of one workspace, the open sheet and the saves, of which one runs at a time. */
 export function useRulesEditor(workspaceId: string | undefined) {
   const mayEdit = useMayEditRules()
-  const { status, data: view, reload, setData: setView } = useWorkspaceRead(workspaceId, bookingRulesApi.get)
+  const { status, data: view, reload, refresh, setData: setView } = useWorkspaceRead(workspaceId, bookingRulesApi.get)
   const [openKey, setOpenKey] = useState<SheetKey | null>(null)
   const [busyKey, setBusyKey] = useState<BusyKey | null>(null)
   const isSaving = useRef(false)
@@ -32,6 +32,8 @@ export function useRulesEditor(workspaceId: string | undefined) {
       return true
     } catch {
       toast.error(failedText)
+      // Perhaps only the answer was lost, and customers already book by a rule that the page does not show.
+      void refresh()
       return false
     } finally {
       isSaving.current = false

@@ -1,11 +1,19 @@
 import { useCallback, useEffect, useState } from 'react'
 import { latest } from '@/core/latest'
 import { toast } from '@/kit/feedback/toast'
-import { type NotificationLogPage, notificationLogsApi } from '../notification-logs-api'
+import { type NotificationLogPage, type NotificationLogQuery, notificationLogsApi } from '../notification-logs-api'
 import { HISTORY_COPY } from './history-copy'
 import type { LogFilters } from './log-filters'
 
 const PAGE_SIZE = 25
+
+/** A page past the end, as an old link or a switch of business asks for, gives the last one. */
+async function readLogs(workspaceId: string, query: NotificationLogQuery & { page: number }) {
+  const answer = await notificationLogsApi.getWorkspaceNotificationLogs(workspaceId, query)
+  const lastPage = answer.pagination?.totalPages
+  if (!lastPage || query.page <= lastPage) return answer
+  return notificationLogsApi.getWorkspaceNotificationLogs(workspaceId, { ...query, page: lastPage })
+}
 
 export function useNotificationLogs(workspaceId: string | undefined, page: number, filters: LogFilters) {
   const { status, channel, customerId, startDate, endDate } = filters
@@ -22,7 +30,7 @@ export function useNotificationLogs(workspaceId: string | undefined, page: numbe
       if (!refreshing) setList('loading')
 
       const query = { page, limit: PAGE_SIZE, status, channel, customerId, startDate, endDate }
-      const answer = await notificationLogsApi.getWorkspaceNotificationLogs(workspaceId, query).catch(() => null)
+      const answer = await readLogs(workspaceId, query).catch(() => null)
       if (!isLatest()) return
       setIsRefreshing(false)
       if (answer) {
