@@ -1,13 +1,13 @@
 import { failureEnvelopeOf } from '../errors/app-error'
-import { apiClient } from './api-client'
+import { apiClient, type RequestConfig } from './api-client'
 
 /**
  * A record that the server no longer knows, which it says by `missingCode`, counts as deleted: the answer to an
  * earlier try was lost, or somebody else came first. Refusing here would leave a row that can never be removed.
  */
-export async function deleteRecord(path: string, missingCode: string): Promise<void> {
+export async function deleteRecord(path: string, missingCode: string, params?: RequestConfig['params']): Promise<void> {
   try {
-    await apiClient.delete(path, { _silentStatuses: [404] })
+    await apiClient.delete(path, { params, _silentStatuses: [404] })
   } catch (error) {
     if (failureEnvelopeOf(error)?.error?.code !== missingCode) throw error
   }

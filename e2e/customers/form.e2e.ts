@@ -121,6 +121,16 @@ test('an edit asks before it is left, and what is saved shows on the profile', a
   expect(await toastsOf(page)).toContain('تغییرات ذخیره شد')
 })
 
+test('a long name in the hint about a taken phone does not widen the page', async () => {
+  const api = await panel.api()
+  await api(`PUT /customers/workspaces/${SAMPLE.businessA.id}/${regular.id}`, { firstName: 'W'.repeat(50) })
+  const page = await panel.open('/customers/new', PHONE)
+  await fillIn(page, regular.phone)
+  await create(page)
+  const hint = page.locator('[data-slot=field-error]', { hasText: 'WWW' })
+  expect(await hint.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0)
+})
+
 test('markup in a name is plain text everywhere', async () => {
   const markup = '<img src=x onerror=alert(1)>'
   const page = await panel.open('/customers/new', DESKTOP)

@@ -63,6 +63,18 @@ test('the online booking switch returns when the server fails, and holds when it
   expect(await allowed.isChecked()).toBe(false)
 })
 
+test('a delete whose answer was lost can be finished', async () => {
+  const page = await panel.open(`/customers/${withoutVisits.id}`, PHONE)
+  await page.getByRole('button', { name: 'بیشتر' }).click()
+  await page.getByRole('menuitem', { name: 'حذف مشتری' }).click()
+  const confirm = page.getByRole('dialog').getByRole('button', { name: 'حذف مشتری' })
+  await panel.control.fault({ method: 'DELETE', path: '/customers/workspaces/:id/:customer', do: 'broken-body' })
+  await confirm.click()
+  await expect.poll(() => toastsOf(page)).toContain('مشتری حذف نشد. دوباره امتحان کنید.')
+  await confirm.click()
+  await page.getByRole('heading', { name: '۲۹ مشتری' }).waitFor()
+})
+
 test('a failed delete keeps the question open; after a delete, going back does not bring the customer back', async () => {
   const page = await panel.open('/customers', PHONE)
   const history = await watchHistory(page)

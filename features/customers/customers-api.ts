@@ -1,4 +1,5 @@
 import { apiClient } from '@/core/api/api-client'
+import { deleteRecord } from '@/core/api/delete-record'
 import { handleApiError } from '@/core/api/handle-api-error'
 import { createIntent, withIdempotencyKey } from '@/core/api/idempotency'
 import { reported } from '@/core/api/reported'
@@ -106,7 +107,7 @@ export const customersApi = {
 
   deleteCustomer: (workspaceId: string, id: string) =>
     reported(async () => {
-      await apiClient.delete(recordPath(workspaceId, id), { params: { workspaceId } })
+      await deleteRecord(recordPath(workspaceId, id), 'CUSTOMER_NOT_FOUND', { workspaceId })
       // A key kept from a lost answer would bring that answer back: "created", about somebody who is now deleted.
       createCustomerIntent.renew()
     }),

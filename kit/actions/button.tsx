@@ -34,7 +34,7 @@ export const buttonVariants = cva(
         tonal: TONAL,
         secondary: TONAL,
         neutral:
-          'bg-sunken text-ink hover:bg-[color-mix(in_oklch,var(--color-sunken),var(--color-ink)_6%)] aria-expanded:bg-sunken',
+          'bg-sunken text-ink hover:bg-[color-mix(in_oklab,var(--color-sunken),var(--color-ink)_6%)] aria-expanded:bg-sunken',
         outline: [TEXT, 'border-line-control'],
         text: TEXT,
         ghost: TEXT,

@@ -156,7 +156,7 @@ export function FieldError({ children, errors, className, ...props }: FieldError
       {...props}
     >
       <CircleAlert aria-hidden className="mt-[calc((1lh-1rem)/2)] size-4" />
-      <div className="min-w-0">{content}</div>
+      <div className="wrap-anywhere min-w-0">{content}</div>
     </div>
   )
 }

@@ -43,7 +43,7 @@ export function useCustomerList(workspaceId: string) {
   // A page that is only being read again stays on screen, so coming back to the list shows it at once.
   const showsAskedPage = answersSearch && answered.page === (asked?.page ?? 1) && (hasRowsToShow || !pagination?.total)
   const isLoading = (isFetching || !asked) && !showsAskedPage
-  const loadFailed = asked !== null && error !== null
+  const loadFailed = asked !== null && !isFetching && (error !== null || !answersSearch)
   return {
     customers,
     total: pagination && (isLoading || hasRowsToShow) ? (pagination.total ?? 0) : null,

@@ -20,7 +20,7 @@ export function VisitHistory({ profile, page, onPageChange }: VisitHistoryProps)
   const total = pagination?.total ?? 0
   const pages = pagination?.totalPages ?? pagination?.pages ?? 1
   const isBlank = !isOrdersLoading && orders.length === 0
-  // The section would vanish under the reader's finger, and its way back to the first page with it.
+  // A first page that fails leaves the section out; a later one must not make it vanish under the reader's finger.
   const hasTurnFailed = isBlank && page > 1 && Boolean(ordersError)
   if (isBlank && total === 0 && !hasTurnFailed) return null
 
