@@ -19,7 +19,7 @@ export async function startDemo(overrides: PlatformOptions = {}) {
   const platform = await startPlatform({
     port,
     outsidePort: Number(env.OUTSIDE_PORT || (port && port + 1)),
-    // A seed fills only a new database, so the large sample has a file of its own.
+    // A seed runs only once for a database, so the large sample has a file of its own.
     databaseFile: env.DATA_FILE || join(PROJECT_DIR, '.data', manyCustomers ? 'many-customers.db' : 'platform.db'),
     control: env.CONTROL === '1',
     manyCustomers,

@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
+import { mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
@@ -63,6 +63,8 @@ test('killed while it writes, it starts again with every answered write and no h
   await Promise.allSettled(Array.from({ length: 6 }, keepSending))
   expect(answered).toBeGreaterThanOrEqual(40)
 
+  // As after a restart of the machine: the killed server's id now belongs to some other program.
+  if (process.platform === 'linux') writeFileSync(`${file}.pid`, String(process.pid))
   const second = await startServer(file)
   const kept = (await controlClient(second.origin).events()).length
   expect(kept).toBeGreaterThanOrEqual(answered * BATCH)

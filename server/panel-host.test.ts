@@ -56,6 +56,18 @@ test('assets are compressed and kept for good, pages are asked for again', async
   expect((await fetch(platform.origin, { headers: { 'If-None-Match': headers.get('ETag')! } })).status).toBe(304)
 })
 
+test.each([
+  ['bytes=0-1', 206, 'bytes 0-1/13', 'as'],
+  ['bytes=7-', 206, 'bytes 7-12/13', 'app.js'],
+  ['bytes=-2', 206, 'bytes 11-12/13', 'js'],
+  ['bytes=11-99', 206, 'bytes 11-12/13', 'js'],
+  ['bytes=13-', 416, 'bytes */13', ''],
+  ['bytes=0-1,4-5', 200, null, 'assets/app.js'],
+])('the range %s is %i', async (Range, ...answer) => {
+  const response = await fetch(`${platform.origin}/assets/app.js`, { headers: { Range } })
+  expect([response.status, response.headers.get('Content-Range'), await response.text()]).toEqual(answer)
+})
+
 test('the control is closed unless it was asked for', async () => {
   expect((await fetch(`${platform.origin}/__control/reset`, { method: 'POST', body: '[]' })).status).toBe(404)
 })

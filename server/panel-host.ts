@@ -17,6 +17,20 @@ function statOf(file: string) {
   }
 }
 
+/** Safari plays no clip from a host that ignores "Range". Several ranges or a malformed one get the whole file. */
+function rangeOf(header: string | null, size: number) {
+  const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(header ?? '') ?? []
+  if (!from) return to ? { first: Math.max(0, size - Number(to)), last: size - 1 } : null
+  return { first: Number(from), last: to ? Math.min(Number(to), size - 1) : size - 1 }
+}
+
+function sendRange(bytes: Buffer, { first, last }: { first: number; last: number }, headers: Headers) {
+  if (first > last) return new Response(null, { status: 416, headers: { 'Content-Range': `bytes */${bytes.length}` } })
+  headers.set('Content-Range', `bytes ${first}-${last}/${bytes.length}`)
+  headers.set('Content-Length', String(last - first + 1))
+  return new Response(bytes.subarray(first, last + 1) as BodyInit, { status: 206, headers })
+}
+
 /** Serves the built panel the way a static host with the record-address rule does. */
 export function createPanelHost(panelDir: string) {
   const cache = new Map<string, { changedAt: number; etag: string; plain: Buffer; gzipped?: Buffer }>()
@@ -46,11 +60,14 @@ export function createPanelHost(panelDir: string) {
       'Content-Type': getMimeType(file) ?? 'application/octet-stream',
       'Cache-Control': immutable ? 'public, max-age=31536000, immutable' : 'no-cache',
       'X-Content-Type-Options': 'nosniff',
+      'Accept-Ranges': 'bytes',
       Vary: 'Accept-Encoding',
       ETag: etag,
     })
     if (status === 200 && request.headers.get('If-None-Match') === etag)
       return new Response(null, { status: 304, headers })
+    const range = status === 200 && rangeOf(request.headers.get('Range'), plain.length)
+    if (range) return sendRange(plain, range, headers)
     const body = gzipped && /\bgzip\b/.test(request.headers.get('Accept-Encoding') ?? '') ? gzipped : plain
     if (body === gzipped) headers.set('Content-Encoding', 'gzip')
     headers.set('Content-Length', String(body.length))

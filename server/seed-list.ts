@@ -10,7 +10,7 @@ import { seedVisits } from './seed/visits'
 import { seedWorkingHours } from './seed/working-hours'
 
 export const SEEDS: Seed[] = [
-  // Run in this order: each may read what the earlier ones stored.
+  // Run in this order: each may read what the earlier ones stored. A database remembers them by name.
   seedBusinesses,
   seedSubscriptions,
   seedServices,

@@ -74,10 +74,10 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
     areas,
     log,
     keepsRequests: control,
-    seed(store, now) {
-      const context = seedContext(store, now, manyCustomers)
-      for (const seed of SEEDS) seed(context)
-    },
+    seeds: SEEDS.map((seed) => ({
+      name: seed.name,
+      run: (store, now) => seed(seedContext(store, now, manyCustomers)),
+    })),
   })
 
   const listeners: Awaited<ReturnType<typeof listen>>[] = []

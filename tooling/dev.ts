@@ -1,16 +1,17 @@
 // The panel with reload on save, against the same local server and data as `npm start`.
+import { extname } from 'node:path'
 import { createServer, type Plugin } from 'vite'
-import { resolvePage } from '@/core/router/resolve-page'
+import { liesUnder, pathOf } from '@/core/router/resolve-page'
 import { startDemo } from '@/server/demo'
-import { preparedPages } from './build/prepared-pages'
 
-const servePages: Plugin = {
-  name: 'serve-pages',
+/** Every address that is neither a file nor the gallery gets the panel, whose router knows pages from dead ends. */
+const servePanel: Plugin = {
+  name: 'serve-panel',
   configureServer({ middlewares }) {
     middlewares.use((request, _response, next) => {
-      if (request.headers.accept?.includes('text/html')) {
-        const pages = preparedPages()
-        if (resolvePage(request.url ?? '/', (path) => pages.has(path))) request.url = '/index.html'
+      const path = pathOf(request.url ?? '/')
+      if (request.headers.accept?.includes('text/html') && !extname(path)) {
+        request.url = liesUnder(path, '/gallery') ? '/gallery/index.html' : '/index.html'
       }
       next()
     })
@@ -18,7 +19,7 @@ const servePages: Plugin = {
 }
 
 const platform = await startDemo()
-const vite = await createServer({ plugins: [servePages], server: { proxy: { '/api/': platform.origin } } })
+const vite = await createServer({ plugins: [servePanel], server: { proxy: { '/api/': platform.origin } } })
 await vite.listen()
 
 const address = vite.resolvedUrls?.local[0]

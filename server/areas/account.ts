@@ -11,6 +11,7 @@ import { workspaces } from '../records/workspaces'
 
 const ACCOUNT_COPY = {
   badEmail: 'ایمیل درست نیست.',
+  deviceKeySet: 'کلید این دستگاه قبلاً ثبت شده است.',
   noSuchDevice: 'این دستگاه پیدا نشد.',
 }
 
@@ -62,6 +63,16 @@ export const accountArea: Area = {
         .map((each) => deviceOf(each, session.id))
       return ok({ sessions: newestFirst.sort((a, b) => Number(b.isCurrent) - Number(a.isCurrent)) })
     }),
+
+    route(
+      'POST /v2/auth/device-key',
+      { need: 'account', body: z.object({ publicKey: z.string().min(1) }) },
+      ({ store, session, body }) => {
+        if (session.deviceKey) refuse(409, 'DEVICE_KEY_ALREADY_SET', ACCOUNT_COPY.deviceKeySet)
+        store.put(sessions, { ...session, deviceKey: body.publicKey })
+        return ok()
+      },
+    ),
 
     route('DELETE /v2/auth/sessions/:jti', { need: 'account' }, ({ store, account, params }) => {
       if (store.get(sessions, params.jti)?.accountId !== account.id)

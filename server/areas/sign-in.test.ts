@@ -146,3 +146,13 @@ test('the profile takes names and e-mail, keeps what is not sent, and ignores th
     phone: owner.phone,
   })
 })
+
+test('each sign-in of the phone app binds one key, which outlasts its refreshes', async () => {
+  const signIn = () => platform.control.signIn(owner.phone, { client: 'android' })
+  const bind = async (tokens: { accessToken: string }) =>
+    outcomeOf(await device(tokens).post('/v2/auth/device-key', { publicKey: 'key' }))
+  const first = await signIn()
+  expect(await bind(first)).toBe('200')
+  expect(await bind((await refresh(first.refreshToken)).data)).toBe('409 DEVICE_KEY_ALREADY_SET')
+  expect(await bind(await signIn())).toBe('200')
+})

@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 import sqlite, { type JSValue, type Statement } from 'node-sqlite3-wasm'
 
@@ -20,9 +20,18 @@ const SCHEMA = `
 
 const TABLES = ['records', 'uniques', 'counters', 'changes', 'answers', 'blobs']
 
-function isRunning(pid: number) {
+/**
+ * A killed server's id may live on as a zombie, or belong to another program after a restart of the machine.
+ * Where the system lists a process's open files they decide; elsewhere the id alone has to.
+ */
+function holdsOpen(pid: number, file: string) {
   try {
-    return pid > 0 && process.kill(pid, 0)
+    if (!existsSync('/proc/self/fd')) return pid > 0 && process.kill(pid, 0)
+    const { dev, ino } = statSync(file)
+    return readdirSync(`/proc/${pid}/fd`).some((descriptor) => {
+      const open = statSync(`/proc/${pid}/fd/${descriptor}`, { throwIfNoEntry: false })
+      return open?.dev === dev && open.ino === ino
+    })
   } catch {
     return false
   }
@@ -33,7 +42,7 @@ function claim(file: string) {
   mkdirSync(dirname(file), { recursive: true })
   const pidFile = `${file}.pid`
   const holder = existsSync(pidFile) ? Number(readFileSync(pidFile, 'utf8')) : 0
-  if (holder !== process.pid && isRunning(holder)) {
+  if (holder !== process.pid && holdsOpen(holder, file)) {
     throw new Error(`${file} is in use by process ${holder}. Stop that server, or delete ${pidFile} if it is none.`)
   }
   writeFileSync(pidFile, String(process.pid))

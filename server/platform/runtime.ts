@@ -19,7 +19,8 @@ export interface SeenRequest {
 
 interface RuntimeOptions {
   areas: Area[]
-  seed: (store: Store, now: number) => void
+  /** Each runs once for a database, by its name: also in one that an older version began. */
+  seeds: { name: string; run(store: Store, now: number): void }[]
   databaseFile?: string
   now?: Moment
   signInCode?: string
@@ -28,7 +29,7 @@ interface RuntimeOptions {
 }
 
 /** Everything that one running server holds. */
-export function createRuntime({ areas, seed, databaseFile, now, signInCode, keepsRequests, log }: RuntimeOptions) {
+export function createRuntime({ areas, seeds, databaseFile, now, signInCode, keepsRequests, log }: RuntimeOptions) {
   const clock = new Clock()
   clock.set(now)
   const database = new Database(databaseFile)
@@ -43,8 +44,20 @@ export function createRuntime({ areas, seed, databaseFile, now, signInCode, keep
   }
   const requests: SeenRequest[] = []
 
-  const seedOnce = () => store.next('starts') === 1 && seed(store, clock.now())
-  store.transaction(seedOnce)
+  function runNewSeeds() {
+    const moment = clock.now()
+    const isNewDatabase = store.transaction(() => store.next('starts')) === 1
+    for (const { name, run } of seeds) {
+      try {
+        store.transaction(() => store.next(`seed/${name}`) === 1 && run(store, moment))
+      } catch (error) {
+        // What the seed builds on may have been changed or deleted since; that must not keep the server down.
+        if (isNewDatabase) throw error
+        log(`The sample of ${name} does not fit the stored data and was left out.`)
+      }
+    }
+  }
+  runNewSeeds()
 
   const runtime = {
     areas,
@@ -63,10 +76,8 @@ export function createRuntime({ areas, seed, databaseFile, now, signInCode, keep
       requests.length = 0
       settings.accessTokenSeconds = ACCESS_TOKEN_SECONDS
       clock.set(now)
-      store.transaction(() => {
-        database.empty()
-        seedOnce()
-      })
+      store.transaction(() => database.empty())
+      runNewSeeds()
     },
     close() {
       runtime.life++

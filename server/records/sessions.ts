@@ -8,6 +8,8 @@ export interface Session {
   /** When the sign-in of a support staff member ends; null for the account's own devices. */
   supportUntil: number | null
   lastSeenAt: number
+  /** The public key that the phone app binds to its sign-in, once. */
+  deviceKey?: string
   accessTokens: { hash: string; expiresAt: number }[]
   refreshHash: string
   /** The refresh token before the current one, honoured a little longer. */
