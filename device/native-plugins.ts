@@ -1,4 +1,4 @@
-// Everything the phone shell offers. Import this module on demand and only after `isNativeApp()`:
+// The plugins of the phone shell. Import this module on demand and only after `isNativeApp()`:
 // loading it puts the bridge library on the page, and outside the shell every call rejects.
 import { type PluginListenerHandle, registerPlugin } from '@capacitor/core'
 import type { AppInfo, SecureTokenPlugin } from '@/core/phone-plugins'
@@ -81,35 +81,9 @@ interface WidgetsPlugin {
   pin(options: { kind: 'today' | 'next' }): Promise<{ requested: boolean }>
 }
 
-export type SqlValue = string | number | null
-
-interface SqlStatement {
-  statement: string
-  values: SqlValue[]
-}
-
-type InDatabase<Options = unknown> = { database: string; readonly?: boolean } & Options
-
-interface EncryptedSqlitePlugin {
-  isSecretStored(): Promise<{ result?: boolean }>
-  /** Set once: 64 hex characters. */
-  setEncryptionSecret(options: { passphrase: string }): Promise<void>
-  /** Rejects when the connection exists, as it does after the page has reloaded. */
-  createConnection(options: InDatabase<{ encrypted: true; mode: 'secret'; version: number }>): Promise<void>
-  closeConnection(options: InDatabase): Promise<void>
-  open(options: InDatabase): Promise<void>
-  execute(options: InDatabase<{ statements: string }>): Promise<unknown>
-  run(options: InDatabase<SqlStatement>): Promise<unknown>
-  /** Rows are keyed by column. */
-  query(options: InDatabase<SqlStatement>): Promise<{ values?: Record<string, SqlValue>[] }>
-  executeSet(options: InDatabase<{ set: SqlStatement[]; transaction: true }>): Promise<unknown>
-  deleteDatabase(options: InDatabase): Promise<void>
-}
-
 export const VorlaApp = registerPlugin<AppPlugin>('VorlaApp')
 export const VorlaAuth = registerPlugin<AuthPlugin>('VorlaAuth')
 export const VorlaUpdater = registerPlugin<UpdaterPlugin>('VorlaUpdater')
 export const VorlaPush = registerPlugin<PushPlugin>('VorlaPush')
 export const VorlaBiometric = registerPlugin<BiometricPlugin>('VorlaBiometric')
 export const VorlaWidgets = registerPlugin<WidgetsPlugin>('VorlaWidgets')
-export const EncryptedSqlite = registerPlugin<EncryptedSqlitePlugin>('CapacitorSQLite')

@@ -10,7 +10,7 @@ import { formatError } from './format-error'
 import { type HttpAnswer, type HttpOptions, type HttpRequest, sendHttp } from './http'
 import { platformHeaders } from './platform-headers'
 import { authorizedHeaders, rememberSender } from './sender'
-import { forceSignOut, renewAfterUnauthorized, TOKEN_REFRESH_PATH } from './token-refresh'
+import { forceSignOut, renewAfterUnauthorized, TOKEN_REFRESH_PATH, wasAdopted } from './token-refresh'
 
 export interface RequestConfig extends Omit<HttpOptions, 'responseType'> {
   /** A failure shows no global toast, fires no "api:error" and leaves the connection state alone. */
@@ -121,7 +121,7 @@ async function exchange(request: ApiRequest, context: ErrorContext): Promise<Htt
   }
 
   if (answer.status === 401 && !isNetworkError && !isAmong(AUTH_EXEMPT_PATHS, request)) {
-    if (request._retry) {
+    if (request._retry && !wasAdopted(sender?.token)) {
       logger.log('🔴 [ApiClient] 401 after retry - logging out', { url })
       forceSignOut()
       throw formatError(request, answer, { context, silent: true })

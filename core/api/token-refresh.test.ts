@@ -4,6 +4,7 @@ import { signInAs } from '@/testing/sign-in-as'
 import { watchErrorToasts } from '@/testing/watch-toasts'
 import { ERROR_COPY } from '../errors/error-copy'
 import { useAuthStore } from '../session/auth-store'
+import { useWorkspaceStore } from '../workspace/workspace-store'
 import { apiClient } from './api-client'
 import { authorizedFetch } from './authorized-fetch'
 import { withIdempotencyKey } from './idempotency'
@@ -91,6 +92,7 @@ test.each([
   [() => refusal(429, 'SLOW_DOWN'), 'RATE_LIMITED'],
   [() => refusal(503, 'DOWN'), 'TOKEN_REFRESH_FAILED'],
   [() => Promise.reject(new TypeError('Failed to fetch')), 'NETWORK_ERROR'],
+  [() => new Response('{"success":true,"da'), 'NETWORK_ERROR'],
 ])('a refresh that fails in passing keeps the session (%#)', async (reply, code) => {
   fakeServer().answer(REFRESH, reply, { times: 1 })
   await expect(apiClient.get('/orders', { _silent: true })).rejects.toMatchObject({ code, silent: true })
@@ -136,6 +138,8 @@ describe('a newer pair from another tab', () => {
       const colleagueSignsIn = () => {
         anotherTabStores('colleague')
         auth().setLoading(false) // Any change of this tab's store would write its own name over hers.
+        localStorage.setItem('workspace-storage', 'hers')
+        useWorkspaceStore.getState().setLoading(true)
         return refusal(401, 'INVALID_REFRESH_TOKEN')
       }
       if (moment === 'before the request') colleagueSignsIn()
@@ -145,7 +149,8 @@ describe('a newer pair from another tab', () => {
       expect(tokensSent()).toEqual(['access-1'])
       expect(localStorage.getItem('refreshToken')).toBe('refresh-2')
       expect(localStorage.getItem('auth-storage')).toContain('colleague')
-      expect(reload).toHaveBeenCalledOnce()
+      expect(localStorage.getItem('workspace-storage')).toBe('hers')
+      await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce())
     },
   )
 })

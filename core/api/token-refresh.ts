@@ -1,6 +1,7 @@
 import { isNativeApp } from '../app-info'
 import { AppError } from '../errors/app-error'
 import { ERROR_COPY } from '../errors/error-copy'
+import { isRecord } from '../is-record'
 import { logger } from '../logger'
 import type { TokenPair } from '../phone-plugins'
 import { currentAccessToken, currentRefreshToken, readStoredSession, useAuthStore } from '../session/auth-store'
@@ -20,6 +21,7 @@ type RefreshOutcome = { pair: Partial<TokenPair> | undefined } | { status: numbe
 
 let refreshInFlight: Promise<string> | null = null
 let wasForcedOut = false
+let adoptedToken: string | undefined
 
 useAuthStore.subscribe(({ token }) => {
   if (token) wasForcedOut = false
@@ -33,6 +35,8 @@ export function sessionEndedError({ silent = false } = {}) {
   return new AppError(ERROR_COPY.signedOut, { code: 'TOKEN_EXPIRED', statusCode: 401, silent })
 }
 
+const reloadPage = () => window.location.reload()
+
 /**
  * On a salon's shared computer a colleague may have signed in from another tab. Her tokens are not ours to use,
  * overwrite or delete, so this page stops and loads again, as her.
@@ -43,7 +47,11 @@ function giveWayToAnotherAccount() {
     ? stored.accountId !== useAuthStore.getState().account?.id
     : stored.refreshToken !== null && stored.refreshToken !== currentRefreshToken()
   if (!isSomeoneElses) return
-  window.location.reload()
+  // The guarded page goes first, or its unsaved form would ask whether to stay. It takes its history entry along,
+  // and that step back cancels a reload under way.
+  useAuthStore.getState().setLoading(true)
+  setTimeout(reloadPage)
+  window.addEventListener('popstate', reloadPage)
   throw sessionEndedError({ silent: true })
 }
 
@@ -67,8 +75,10 @@ async function askForNewPair(refreshToken: string): Promise<RefreshOutcome> {
   }
   const answer = await sendHttp({ method: 'post', url: TOKEN_REFRESH_PATH, body: { refreshToken } })
   if (!answer?.ok) return { status: answer?.status ?? 0 }
-  const envelope = answer.body as ApiEnvelope<Partial<TokenPair>> | null | undefined
-  return { pair: envelope?.success ? envelope.data : undefined }
+  // Half an answer, or a proxy's own page, is no verdict on the session.
+  if (!isRecord(answer.body)) return { status: 0 }
+  const envelope: Partial<ApiEnvelope<Partial<TokenPair>>> = answer.body
+  return { pair: envelope.success ? envelope.data : undefined }
 }
 
 function storePair(accessToken: string, refreshToken: string) {
@@ -105,7 +115,10 @@ async function refresh(sentToken: string) {
 
   // Our token may be dead only because another tab has just renewed the session.
   const { accessToken, refreshToken } = readStoredSession()
-  if (accessToken && refreshToken && refreshToken !== sentToken) return storePair(accessToken, refreshToken)
+  if (accessToken && refreshToken && refreshToken !== sentToken) {
+    adoptedToken = accessToken
+    return storePair(accessToken, refreshToken)
+  }
 
   logger.log('🔴 [ApiClient] Token refresh rejected - logging out', { status })
   forceSignOut()
@@ -136,3 +149,6 @@ export async function renewAfterUnauthorized(refusedToken: string | null): Promi
   if (refusedToken && token && token !== refusedToken) giveWayToAnotherAccount()
   else await refreshAccessToken()
 }
+
+/** A token taken over from another tab may have run out while that tab stood idle, so its refusal ends nothing. */
+export const wasAdopted = (token: string | null | undefined) => Boolean(token) && token === adoptedToken

@@ -135,3 +135,15 @@ export function readStoredSession() {
     refreshToken: localStore.get(REFRESH_TOKEN_KEY),
   }
 }
+
+/** The `storage` of a store that holds one account's data: a tab left open must not write it over a colleague's. */
+export function accountState<State>(): PersistStorage<State> {
+  const storage = persistedState<State>()
+  return {
+    ...storage,
+    setItem(key, value) {
+      const { accountId } = readStoredSession()
+      if (!accountId || accountId === useAuthStore.getState().account?.id) storage.setItem(key, value)
+    },
+  }
+}

@@ -1,4 +1,4 @@
-import { isRecord } from '../is-record'
+import { isRequestCanceled } from '../errors/app-error'
 import { createErrorGate, MAX_TEXT_LENGTH } from './events'
 import { track } from './tracker'
 
@@ -26,7 +26,6 @@ interface ClientError {
   col?: number
 }
 
-const CANCELLED_REQUESTS: unknown[] = ['AbortError', 'CanceledError']
 const STACK_PLACE = /((?:https?:)?\/\/[^\s)]+):(\d+):(\d+)/
 
 // The gate passes ten errors in a page load, which bounds the list of lines as well.
@@ -80,7 +79,7 @@ export function installClientErrorReporter() {
     reportClientError({ kind: 'error', message, source: event.filename, line: event.lineno, col: event.colno })
   })
   window.addEventListener('unhandledrejection', ({ reason }) => {
-    if (isRecord(reason) && CANCELLED_REQUESTS.includes(reason.name)) return
+    if (isRequestCanceled(reason)) return
     reportClientError({ kind: 'unhandledrejection', message: describeReason(reason) })
   })
 }

@@ -1,5 +1,5 @@
 import { isRecord } from '../is-record'
-import { localStore, parseJson } from '../local-store'
+import { localStore, parseJson, tabStore } from '../local-store'
 import { uuid } from '../uuid'
 
 export const ANON_ID_KEY = 'vorla:anon'
@@ -40,12 +40,7 @@ export function anonId(): string {
 
 /** The id of this tab's visit; asking keeps the visit alive. */
 export function sessionId(now = Date.now()): string {
-  try {
-    visitOfPage = parseStoredSession(sessionStorage.getItem(SESSION_KEY)) ?? visitOfPage
-  } catch {}
-  visitOfPage = nextSession(visitOfPage, now, uuid)
-  try {
-    sessionStorage.setItem(SESSION_KEY, JSON.stringify(visitOfPage))
-  } catch {}
+  visitOfPage = nextSession(parseStoredSession(tabStore.get(SESSION_KEY)) ?? visitOfPage, now, uuid)
+  tabStore.set(SESSION_KEY, JSON.stringify(visitOfPage))
   return visitOfPage.id
 }

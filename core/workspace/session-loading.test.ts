@@ -42,6 +42,15 @@ test.each([
   expect(selected()?.id).toBe(opened)
 })
 
+test('a slow refresh does not undo a switch made meanwhile', async () => {
+  const answer = holdRequests('GET /v2/auth/me')
+  const refreshing = refreshGlobalData('w1')
+  await loadAndSelectWorkspace('B')
+  answer({}, { account: { id: 'a1', workspaceMemberships: [member('w1'), member('B')] } })
+  await refreshing
+  expect(selected()?.id).toBe('B')
+})
+
 test('of quick switches the last one wins, and the same workspace is read once', async () => {
   const loaded = await Promise.all(['A', 'B', 'A'].map(loadAndSelectWorkspace))
   expect(loaded.map(({ id }) => id)).toEqual(['A', 'B', 'A'])

@@ -59,8 +59,11 @@ export function wantedWorkspaceId(): string | null {
 /** Reads the account, its workspaces and the one to work in. Rejects only when the account cannot be read. */
 export async function refreshUserProfile(preferredWorkspaceId?: string | null): Promise<void> {
   const isSameSession = watchSession()
+  const knownBefore = [lastAskedId, selectedWorkspaceId()]
   const profile = await authApi.getProfile()
   if (!isSameSession()) return
+  // A switch made while the profile was on its way is the newer wish.
+  const switchedTo = knownBefore.includes(lastAskedId) ? null : lastAskedId
 
   const { account, memberships, workspaces } = readProfile(profile)
   const { setAccount, setUserWorkspaces } = useAuthStore.getState()
@@ -71,7 +74,10 @@ export async function refreshUserProfile(preferredWorkspaceId?: string | null): 
   const stored = useWorkspaceStore.getState()
   const listed = (workspaceId?: string | null) => workspaces.find(({ id }) => id === workspaceId)
   const chosen =
-    listed(preferredWorkspaceId) ?? listed(stored.selectedWorkspace?.id) ?? firstActiveWorkspace(workspaces)
+    listed(switchedTo) ??
+    listed(preferredWorkspaceId) ??
+    listed(stored.selectedWorkspace?.id) ??
+    firstActiveWorkspace(workspaces)
   if (!chosen) {
     if (stored.workspaces.length > 0 || stored.selectedWorkspace) stored.clearWorkspaces()
     lastAskedId = null

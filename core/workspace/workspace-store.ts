@@ -1,6 +1,6 @@
 import { create } from 'zustand'
 import { persist } from 'zustand/middleware'
-import { persistedState } from '../local-store'
+import { accountState } from '../session/auth-store'
 import { onSignOut } from '../session/sign-out'
 import { WORKSPACE_STORAGE_KEY } from '../session/storage-keys'
 import type { Workspace, WorkspaceEntry } from './workspace'
@@ -28,7 +28,7 @@ export const useWorkspaceStore = create<WorkspaceState>()(
     }),
     {
       name: WORKSPACE_STORAGE_KEY,
-      storage: persistedState(),
+      storage: accountState(),
       partialize: ({ workspaces, selectedWorkspace }) => ({ workspaces, selectedWorkspace }),
     },
   ),

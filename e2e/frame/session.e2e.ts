@@ -1,15 +1,16 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { CUSTOMERS, SAMPLE } from '@/server/seed/sample'
-import { PHONE } from '../support/browser'
+import { HOUR } from '@/server/platform/clock'
+import { CUSTOMERS, SAMPLE, SERVICES, TEAM } from '@/server/seed/sample'
+import { DESKTOP, PHONE } from '../support/browser'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
-const panel = setUpPanel()
+const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
 const LIST = '/customers/workspaces/:id'
 const RATE_LIMITED = 'درخواست‌ها زیاد شد. کمی بعد دوباره امتحان کنید.'
 
-async function openFilledForm() {
-  const page = await panel.open('/customers/new', PHONE)
+async function openFilledForm(device = PHONE) {
+  const page = await panel.open('/customers/new', device)
   await page.getByLabel('نام', { exact: true }).fill('مینا')
   await page.getByLabel('نام خانوادگی').fill('کاویانی')
   await page.getByLabel('شمارهٔ موبایل').fill('09125550000')
@@ -62,4 +63,95 @@ test.each([
   const list = await panel.open('/customers', PHONE)
   await list.getByRole('button', { name: 'دوباره امتحان کنید' }).waitFor()
   expect(await toastsOf(list)).toEqual([])
+})
+
+async function signOut(page: Page) {
+  await page.getByRole('button', { name: 'حساب من' }).click()
+  await page.getByRole('dialog').getByText('خروج', { exact: true }).click()
+}
+
+async function signIn(page: Page, { phone }: { phone: string }) {
+  await page.getByRole('button', { name: 'دریافت کد' }).waitFor()
+  await page.getByLabel('شمارهٔ موبایل').fill(phone)
+  await page.keyboard.press('Enter')
+  await page.getByLabel('کد ۶ رقمی').fill(SAMPLE.signInCode)
+  await page.locator('[data-layout=dashboard]').waitFor()
+}
+
+/** Moves inside the running panel, as the browser's forward button would; `goto` would empty the memory by itself. */
+async function moveTo(page: Page, address: string) {
+  await page.evaluate((address) => {
+    history.pushState(null, '', address)
+    dispatchEvent(new PopStateEvent('popstate'))
+  }, address)
+}
+
+async function secondTab(first: Page, address: string) {
+  const page = await first.context().newPage()
+  await page.goto(address)
+  await page.locator('[data-layout=dashboard]').waitFor()
+  return page
+}
+
+test('the next person in the same tab finds nothing that the last one had loaded', async () => {
+  const screens = {
+    '/customers': '۰۹۱۲',
+    [`/customers/${CUSTOMERS.regular.id}`]: CUSTOMERS.regular.fullName,
+    '/settings/services': SERVICES.haircut.name,
+    '/settings/workspace-users': TEAM.parisa.fullName,
+  }
+  const page = await panel.open('/tools')
+  const main = page.getByRole('main')
+  for (const [address, text] of Object.entries(screens)) {
+    await moveTo(page, address)
+    await main.getByText(text).first().waitFor()
+  }
+
+  await signOut(page)
+  await page.getByRole('button', { name: 'دریافت کد' }).waitFor()
+  const stored = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))
+  for (const trace of [SAMPLE.owner.phone, SAMPLE.businessA.name]) expect(stored).not.toContain(trace)
+
+  // She works in the same business, so only the sign-out can have emptied what is kept under its id.
+  await signIn(page, SAMPLE.admin)
+  expect(await page.evaluate(() => localStorage['workspace-storage'])).not.toContain(SAMPLE.businessB.name)
+  await page.route('**/api/**', (route) => route.abort())
+  for (const [address, text] of Object.entries(screens)) {
+    await moveTo(page, '/tools')
+    await main.getByRole('button', { name: 'دوباره امتحان کنید' }).first().waitFor({ state: 'detached' })
+    await moveTo(page, address)
+    await main.getByRole('button', { name: 'دوباره امتحان کنید' }).first().waitFor()
+    expect(await main.innerText(), address).not.toContain(text)
+  }
+})
+
+test("a tab left open does not save in a colleague's name: it loads again as her", async () => {
+  const forgotten = await openFilledForm(DESKTOP)
+  const other = await secondTab(forgotten, '/tools')
+  await signOut(other)
+  await signIn(other, SAMPLE.staff)
+  const herToken = await other.evaluate(() => localStorage.refreshToken)
+
+  // A slow host, so that whatever the dying page still does to its history meets the reload under way.
+  await forgotten.route('**/customers/new', (route) => setTimeout(() => route.continue().catch(() => {}), 500))
+  await forgotten.bringToFront()
+  await Promise.all([forgotten.waitForEvent('load'), save(forgotten)])
+  await forgotten.getByRole('button', { name: 'حساب من' }).click()
+  await forgotten.getByRole('dialog').getByText(SAMPLE.staff.fullName).waitFor()
+  expect(await panel.control.requests(`POST ${LIST}`)).toMatchObject([{ status: 401 }])
+  expect(await forgotten.evaluate(() => localStorage.refreshToken)).toBe(herToken)
+})
+
+test('of two tabs that stood idle, the one with the older tokens still saves', async () => {
+  const older = await openFilledForm(DESKTOP)
+  await older.waitForLoadState('networkidle')
+  await panel.control.expireAccessTokens()
+  const newer = await secondTab(older, `/customers/${CUSTOMERS.regular.id}`)
+  await newer.getByRole('heading', { name: CUSTOMERS.regular.fullName }).first().waitFor()
+  await newer.close()
+
+  await panel.control.advance(HOUR)
+  await save(older)
+  await expect.poll(async () => (await panel.control.requests(`POST ${LIST}`)).at(-1)?.status).toBe(200)
+  expect(await older.evaluate(() => localStorage.token)).toBeTruthy()
 })

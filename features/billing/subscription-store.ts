@@ -2,8 +2,9 @@ import { create } from 'zustand'
 import { persist } from 'zustand/middleware'
 import { DAY_MS } from '@/core/dates/jalali'
 import { isRecord } from '@/core/is-record'
-import { localStore, parseJson, parseStoredState, persistedState } from '@/core/local-store'
+import { localStore, parseJson, parseStoredState } from '@/core/local-store'
 import { sameJson } from '@/core/same-json'
+import { accountState } from '@/core/session/auth-store'
 import { onSignOut } from '@/core/session/sign-out'
 import { LEGACY_PLAN_KEY, SUBSCRIPTION_STORAGE_KEY } from '@/core/session/storage-keys'
 import { type Subscription, subscriptionFromFacts } from '@/core/workspace/subscription'
@@ -92,7 +93,7 @@ export const useSubscriptionStore = create<SubscriptionState>()(
     }),
     {
       name: SUBSCRIPTION_STORAGE_KEY,
-      storage: persistedState(),
+      storage: accountState(),
       partialize: ({ subscription, lastUpdated }) => ({ subscription, lastUpdated }),
       merge: restore,
     },

@@ -1,3 +1,4 @@
+import { onSignOut } from '@/core/session/sign-out'
 import type { VCardContact } from './vcard'
 
 /** Fired on the window once contacts that another app shared wait in one of the two slots. */
@@ -5,6 +6,11 @@ export const SHARED_CONTACT_EVENT = 'vorla:shared-contact'
 
 let pendingContact: VCardContact | null = null
 let pendingContacts: VCardContact[] | null = null
+
+onSignOut(() => {
+  pendingContact = null
+  pendingContacts = null
+})
 
 /** For the new-customer form. */
 export function setPendingSharedContact(contact: VCardContact) {
