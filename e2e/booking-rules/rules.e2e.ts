@@ -41,7 +41,8 @@ test.each([PHONE, DESKTOP])('at $width px a pick shows at once, returns on failu
   await expect.poll(() => toastsOf(page)).toEqual(['قوانین نوبت‌دهی ذخیره نشد. دوباره امتحان کنید.'])
   await expect.poll(() => chosenTiles(page)).toEqual(['۲ ساعت'])
 
-  await press(tileOf(page, '۱ روز'))
+  await tileOf(page, '۱ روز').and(page.locator(':focus')).waitFor()
+  await page.keyboard.press('Enter')
   await expect.poll(() => toastsOf(page)).toContain('حداقل فاصله تا نوبت ذخیره شد')
   await rowShows(page, 'حداقل فاصله تا نوبت', '۱ روز')
   expect(await writes()).toEqual([{ minNoticeMinutes: 1440 }, { minNoticeMinutes: 1440 }])

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, use } from 'react'
+import { createContext, type ReactNode, use, useEffect, useRef } from 'react'
 import { Button } from '@/kit/actions/button'
 import { Spinner } from '@/kit/feedback/spinner'
 import {
@@ -43,10 +43,22 @@ export function RuleSheet({
   const leave = useUnsavedLeave(guarded, onClose)
   const close = () => leave.ask()
 
+  // A control loses the focus when a save disables it; after a failed one the keyboard goes on from there.
+  const lastControl = useRef<HTMLElement>(null)
+  useEffect(() => {
+    if (!open) lastControl.current = null
+    else if (!saving) lastControl.current?.focus({ preventScroll: true })
+  }, [open, saving])
+
   return (
     <>
       <ResponsiveDialog open={open} dismissible={!saving && !guarded} onOpenChange={(next) => next || close()}>
-        <ResponsiveDialogContent aria-busy={saving}>
+        <ResponsiveDialogContent
+          aria-busy={saving}
+          onFocus={({ target }) => {
+            if (!saving) lastControl.current = target
+          }}
+        >
           <ResponsiveDialogHeader onClose={saving ? undefined : close}>
             <ResponsiveDialogTitle>{title}</ResponsiveDialogTitle>
             {description && <ResponsiveDialogDescription>{description}</ResponsiveDialogDescription>}
