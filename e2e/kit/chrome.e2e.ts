@@ -44,3 +44,11 @@ test('a small header button answers touches over 44 px', async () => {
   })
   expect(hits).toEqual([true, true, false])
 })
+
+test('a very long word breaks inside alerts and empty states instead of widening the page', async () => {
+  const page = await gallery.open('states', PHONE)
+  await page.locator('[data-slot=alert-description], [data-slot=empty-title]').evaluateAll((texts) => {
+    for (const text of texts) text.append('W'.repeat(80))
+  })
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(PHONE.width)
+})

@@ -182,6 +182,24 @@ test('a reload on an open sheet leaves no entry behind', async () => {
   await leavesPage(page)
 })
 
+test.each([PHONE, DESKTOP])(
+  'at $width px the focus stays in a sheet whose buttons wait for their action',
+  async (device) => {
+    const page = await gallery.open('overlays', device)
+    await button(page, 'ارسال یادآوری').press('Enter')
+    await button(page, 'بفرست').click({ trial: true })
+    await page.clock.install({ time: 0 })
+    await page.clock.pauseAt(3_600_000)
+    await button(page, 'بفرست').press('Enter')
+    for (const key of ['Tab', 'Tab', 'Tab', 'Shift+Tab']) await page.keyboard.press(key)
+    expect(await page.evaluate(() => document.activeElement?.role)).toBe('dialog')
+
+    await page.clock.resume()
+    await noSheet(page)
+    await expect.poll(() => focused(page)).toBe('ارسال یادآوری')
+  },
+)
+
 test('at most two toasts show, above the bottom bar of a phone', async () => {
   const page = await gallery.open('overlays', PHONE)
   for (const name of ['برگشت‌پذیر', 'برگشت‌پذیر', 'خطا', 'موفق']) await button(page, name).dispatchEvent('click')

@@ -4,8 +4,6 @@ export const CUSTOMERS_COPY = {
   birthDate: 'تاریخ تولد',
   notes: 'یادداشت',
   inactive: 'غیرفعال',
-  previousPage: 'قبلی',
-  nextPage: 'بعدی',
   loadFailed: 'اطلاعات مشتری باز نشد.',
   pickAgain: 'این مشتری پیدا نشد. از فهرست مشتری‌ها دوباره انتخابش کنید.',
 }

@@ -1,10 +1,12 @@
 import { Banknote, Bell, Clock, Globe, LogOut, Moon, Sparkles, Users } from 'lucide-react'
 import { useState } from 'react'
+import { toPersianDigits } from '@/core/digits'
 import { Switch } from '@/kit/forms/switch'
 import { type AppItem, AppItemGroup } from '@/kit/lists/app-item-group'
 import { ListAddRow } from '@/kit/lists/list-add-row'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
+import { PageSteps } from '@/kit/lists/page-steps'
 import { ServiceColorBar } from '@/kit/lists/service-color-bar'
 import { TimeBlock } from '@/kit/lists/time-block'
 import { Avatar } from '@/kit/marks/avatar'
@@ -43,6 +45,15 @@ const ACCOUNT: AppItem[] = [
 ]
 
 const CUSTOMERS = ['نگار احمدی', 'مهسا رضایی']
+
+function Pages() {
+  const [page, setPage] = useState(1)
+  return (
+    <PageSteps label="صفحه‌ها" page={page} pages={4} onPageChange={setPage}>
+      صفحهٔ {toPersianDigits(page)} از ۴
+    </PageSteps>
+  )
+}
 
 export default function ListSamples() {
   const [chosen, setChosen] = useState(CUSTOMERS[0])
@@ -106,6 +117,7 @@ export default function ListSamples() {
       <ListGroup title="این دستگاه" variant="plain">
         <AppItemGroup items={ACCOUNT} itemSize="sm" />
       </ListGroup>
+      <Pages />
     </div>
   )
 }

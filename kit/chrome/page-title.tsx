@@ -12,7 +12,7 @@ export function PageTitle({ title, description, action, as: Heading = 'h1', clas
   return (
     <div data-slot="page-title" className={cn('flex flex-col gap-1', className)} {...props}>
       <div className="flex min-h-10 items-center justify-between gap-3">
-        <Heading className="wrap-break-word min-w-0 text-ink text-title-1">{title}</Heading>
+        <Heading className="min-w-0 text-ink text-title-1">{title}</Heading>
         {action && <div className="flex shrink-0 items-center gap-2">{action}</div>}
       </div>
       {description && <p className="text-body-sm text-ink-2">{description}</p>}

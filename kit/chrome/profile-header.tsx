@@ -17,7 +17,7 @@ export function ProfileHeader({ media, name, meta, actions, className, ...props 
       {...props}
     >
       {media && <div className="flex min-h-16 min-w-16 items-center justify-center">{media}</div>}
-      <h2 dir="auto" className="wrap-break-word max-w-full text-ink text-name">
+      <h2 dir="auto" className="max-w-full text-ink text-name">
         {name}
       </h2>
       {meta && <div className="flex flex-wrap items-center justify-center gap-2 text-body-sm text-ink-2">{meta}</div>}

@@ -11,7 +11,7 @@ export function BreadcrumbList({ className, ...props }: ComponentProps<'ol'>) {
   return (
     <ol
       data-slot="breadcrumb-list"
-      className={cn('wrap-break-word flex flex-wrap items-center gap-x-2 text-ink-2 text-sm', className)}
+      className={cn('wrap-anywhere flex flex-wrap items-center gap-x-2 text-ink-2 text-sm', className)}
       {...props}
     />
   )

@@ -27,7 +27,7 @@ export function CardHeader({ className, ...props }: ComponentProps<'div'>) {
     <div
       data-slot="card-header"
       className={cn(
-        '@container/card-header grid auto-rows-min items-start gap-x-3 gap-y-0.5 rounded-t-card px-(--card-padding)',
+        '@container/card-header grid auto-rows-min grid-cols-1 items-start gap-x-3 gap-y-0.5 rounded-t-card px-(--card-padding)',
         'has-data-[slot=card-action]:grid-cols-[minmax(0,1fr)_auto] has-data-[slot=card-description]:grid-rows-[auto_auto]',
         className,
       )}

@@ -104,7 +104,15 @@ type CarouselButtonProps = ComponentProps<typeof Button>
 
 /** At the end of the row it is only marked as disabled: a disabled button would drop the keyboard's focus. */
 function CarouselButton({ className, ...props }: CarouselButtonProps) {
-  return <Button variant="outline" size="icon" className={cn('aria-disabled:opacity-50', className)} {...props} />
+  return (
+    <Button
+      type="button"
+      variant="outline"
+      size="icon"
+      className={cn('aria-disabled:opacity-50', className)}
+      {...props}
+    />
+  )
 }
 
 export function CarouselPrevious(props: CarouselButtonProps) {

@@ -4,7 +4,7 @@ import { cn } from '@/kit/foundation/cn'
 
 const alertVariants = cva(
   [
-    'group/alert icons-4 relative grid w-full gap-y-0.5 rounded-xl px-4 py-3 text-start text-body-sm has-data-[slot=alert-action]:pe-18',
+    'group/alert icons-4 relative grid w-full grid-cols-1 gap-y-0.5 rounded-xl px-4 py-3 text-start text-body-sm has-data-[slot=alert-action]:pe-18',
     'has-[>svg]:grid-cols-[auto_minmax(0,1fr)] has-[>svg]:gap-x-2.5 [&>svg]:mt-1 [&>svg~*]:col-start-2',
   ],
   {

@@ -16,7 +16,11 @@ export function Empty({ className, ...props }: ComponentProps<'div'>) {
 
 export function EmptyHeader({ className, ...props }: ComponentProps<'div'>) {
   return (
-    <div data-slot="empty-header" className={cn('flex max-w-sm flex-col items-center gap-1', className)} {...props} />
+    <div
+      data-slot="empty-header"
+      className={cn('wrap-anywhere flex max-w-sm flex-col items-center gap-1', className)}
+      {...props}
+    />
   )
 }
 

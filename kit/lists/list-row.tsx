@@ -148,7 +148,7 @@ export function ListRow({
         </p>
       )}
       {error && (
-        <p id={`${id}-error`} role="alert" className="flex gap-1.5 pb-2 text-caption text-danger">
+        <p id={`${id}-error`} role="alert" className="wrap-anywhere flex gap-1.5 pb-2 text-caption text-danger">
           <CircleAlert aria-hidden strokeWidth={1.75} className="mt-0.5 size-4" />
           {error}
         </p>

@@ -10,7 +10,9 @@ test('a running action starts once and nothing closes the sheet until it ends', 
   render(<ConfirmSheet open title="حذف شود؟" confirmLabel="حذف" onConfirm={onConfirm} onOpenChange={onOpenChange} />)
   const confirm = screen.getByRole<HTMLButtonElement>('button', { name: 'حذف' })
 
+  await vi.waitFor(() => expect(document.activeElement).toBe(screen.getByRole('dialog')))
   act(() => {
+    confirm.focus()
     confirm.click()
     confirm.click()
     screen.getByRole('button', { name: 'انصراف' }).click()
@@ -20,7 +22,10 @@ test('a running action starts once and nothing closes the sheet until it ends', 
   expect(confirm.disabled).toBe(true)
   expect(screen.queryByRole('button', { name: 'بستن' })).toBeNull()
 
+  await vi.waitFor(() => expect(document.activeElement).toBe(screen.getByRole('dialog')))
+
   await act(async () => finish())
+  expect(document.activeElement).toBe(confirm)
   expect(onOpenChange).not.toHaveBeenCalled()
   fireEvent.keyDown(document.body, { key: 'Escape' })
   expect(onOpenChange).toHaveBeenCalledExactlyOnceWith(false)

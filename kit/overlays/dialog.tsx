@@ -3,6 +3,7 @@ import type { ComponentProps } from 'react'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { CloseButton } from './close-button'
+import { keepSubmitInside } from './keep-submit-inside'
 import { BACKDROP_CLASSES, DESCRIPTION_CLASSES, MAIN_BUTTON_FIRST_CLASSES, TITLE_CLASSES } from './overlay-classes'
 import { OVERLAY_COPY } from './overlay-copy'
 import { type AsChildProps, type PartProps, withAsChild } from './part-props'
@@ -41,6 +42,7 @@ export function DialogContent({ showCloseButton = true, className, children, ref
       <Primitive.Popup
         data-slot="dialog-content"
         {...focus}
+        onSubmit={keepSubmitInside}
         className={cn(
           'fixed start-1/2 top-1/2 z-50 flex max-h-[calc(100dvh-2rem)] w-[calc(100%-2rem)] -translate-1/2 flex-col gap-5 overflow-y-auto p-6 sm:max-w-md rtl:translate-x-1/2',
           'rounded-sheet bg-canvas text-body text-ink shadow-overlay outline-none',

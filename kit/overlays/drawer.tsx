@@ -4,6 +4,7 @@ import { cva } from 'class-variance-authority'
 import { type ComponentProps, createContext, use, useMemo } from 'react'
 import { cn } from '@/kit/foundation/cn'
 import { followKeyboard } from './follow-keyboard'
+import { keepSubmitInside } from './keep-submit-inside'
 import { BACKDROP_CLASSES, DESCRIPTION_CLASSES, MAIN_BUTTON_FIRST_CLASSES, TITLE_CLASSES } from './overlay-classes'
 import { type AsChildProps, type PartProps, withAsChild } from './part-props'
 import { type ModalRootProps, useModalRoot } from './use-modal-root'
@@ -101,6 +102,7 @@ export function DrawerContent({ className, children, ref, ...props }: PartProps<
           data-slot="drawer-content"
           data-base-ui-swipe-ignore={dismissible ? undefined : ''}
           {...focus}
+          onSubmit={keepSubmitInside}
           className={cn(drawerVariants({ direction }), className)}
           {...props}
         >

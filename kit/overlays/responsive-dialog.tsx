@@ -31,6 +31,7 @@ import {
   DialogTrigger,
 } from './dialog'
 import { Drawer, DrawerClose, DrawerContent, DrawerDescription, DrawerTitle, DrawerTrigger } from './drawer'
+import { keepSubmitInside } from './keep-submit-inside'
 import { useOpeningOrder } from './opening-order'
 import { MAIN_BUTTON_FIRST_CLASSES, TITLE_CLASSES } from './overlay-classes'
 import { OVERLAY_COPY } from './overlay-copy'
@@ -260,7 +261,7 @@ export function ResponsiveDialogTitle({
   const Title = wide ? DialogTitle : DrawerTitle
   return (
     <div className="flex min-h-9 w-full items-start gap-3">
-      <Title className={cn('min-w-0 flex-1 pt-0.5 wrap-break-word', className)} {...props} />
+      <Title className={cn('min-w-0 flex-1 pt-0.5', className)} {...props} />
       {close && <CloseButton onClick={() => close()} />}
       {!close && dismissible && (
         <ResponsiveDialogClose asChild>
@@ -372,7 +373,11 @@ function StepPage({
   }, [host, id, opener])
 
   return (
-    <div ref={page} className="flex min-h-0 flex-auto flex-col transition-opacity duration-base starting:opacity-0">
+    <div
+      ref={page}
+      onSubmit={keepSubmitInside}
+      className="flex min-h-0 flex-auto flex-col transition-opacity duration-base starting:opacity-0"
+    >
       <div className={cn(HEADER_CLASSES, 'flex-row items-start gap-3')}>
         {canGoBack && (
           <Button

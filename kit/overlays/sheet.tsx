@@ -13,6 +13,7 @@ import {
   DialogTitle,
   DialogTrigger,
 } from './dialog'
+import { keepSubmitInside } from './keep-submit-inside'
 import { usePopupFocus } from './use-popup-focus'
 
 const sheetVariants = cva(
@@ -60,6 +61,7 @@ export function SheetContent({
         data-slot="sheet-content"
         data-side={side}
         {...focus}
+        onSubmit={keepSubmitInside}
         className={cn(sheetVariants({ side }), showCloseButton && '*:data-[slot=sheet-header]:pe-16', className)}
         {...props}
       >

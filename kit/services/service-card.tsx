@@ -59,7 +59,7 @@ export function ServiceCard({
         </span>
       )}
       <span className="flex w-full items-baseline justify-between gap-3 font-semibold text-sm">
-        <span dir="auto" className="min-w-0 break-words">
+        <span dir="auto" className="min-w-0">
           {name}
         </span>
         <span className="nums-tabular shrink-0 whitespace-nowrap text-end">{price}</span>
@@ -91,7 +91,7 @@ function DetailLine({ icon: Icon, text }: Omit<ServiceDetailLine, 'key'>) {
       <span aria-hidden className="icons-3.5 mt-1 flex size-3.5 shrink-0 items-center justify-center self-start">
         {isIconComponent(Icon) ? <Icon /> : Icon}
       </span>
-      <span className="min-w-0 break-words">{text}</span>
+      <span className="min-w-0">{text}</span>
     </span>
   )
 }

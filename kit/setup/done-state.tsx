@@ -11,7 +11,11 @@ interface DoneStateProps extends Omit<ComponentProps<'section'>, 'title' | 'chil
 
 export function DoneState({ title, next, actions, className, ...props }: DoneStateProps) {
   return (
-    <section data-slot="done-state" className={cn('flex flex-col items-center py-8 text-center', className)} {...props}>
+    <section
+      data-slot="done-state"
+      className={cn('wrap-anywhere flex flex-col items-center py-8 text-center', className)}
+      {...props}
+    >
       <div
         aria-hidden
         className="flex size-24 items-center justify-center rounded-full border-[1.5px] border-ink text-ink transition-[opacity,scale] duration-slow motion-safe:starting:scale-90 motion-safe:starting:opacity-0"

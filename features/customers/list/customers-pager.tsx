@@ -1,7 +1,6 @@
 import { Button } from '@/kit/actions/button'
-import { cn } from '@/kit/foundation/cn'
+import { PageSteps, type Paging } from '@/kit/lists/page-steps'
 import { LIST_COPY } from './list-copy'
-import { PAGE_BUTTON, PageSteps, type Paging } from './page-steps'
 import { PAGE_GAP, pageWindow } from './page-window'
 
 export function CustomersPager(paging: Paging) {
@@ -18,7 +17,7 @@ export function CustomersPager(paging: Paging) {
             key={entry}
             variant={entry === page ? 'tonal' : 'ghost'}
             size="sm"
-            className={cn(PAGE_BUTTON, 'nums-tabular min-w-9 px-1')}
+            className="touch-target nums-tabular min-w-9 px-1"
             aria-current={entry === page ? 'page' : undefined}
             disabled={isLoading}
             onClick={() => onPageChange(entry)}

@@ -2,8 +2,7 @@ import { useState } from 'react'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { bookingRulesApi } from '@/features/booking-rules/booking-rules-api'
 import { toast } from '@/kit/feedback/toast'
-import { Switch } from '@/kit/forms/switch'
-import { ListRow } from '@/kit/lists/list-row'
+import { SwitchRow } from '@/kit/lists/switch-row'
 import { ONLINE_BOOKING_COPY } from './profile-copy'
 
 interface OnlineBookingBlockRowProps {
@@ -35,17 +34,12 @@ export function OnlineBookingBlockRow({ workspaceId, customerId, blocked, onChan
 
   const isBlocked = wanted ?? blocked
   return (
-    <ListRow
+    <SwitchRow
       title={ONLINE_BOOKING_COPY.title}
       help={isBlocked ? ONLINE_BOOKING_COPY.blocked : ONLINE_BOOKING_COPY.allowed}
-      trailing={
-        <Switch
-          aria-label={ONLINE_BOOKING_COPY.title}
-          checked={!isBlocked}
-          disabled={wanted !== null}
-          onCheckedChange={change}
-        />
-      }
+      checked={!isBlocked}
+      disabled={wanted !== null}
+      onCheckedChange={change}
     />
   )
 }
