@@ -1,6 +1,5 @@
 import { Ellipsis, EllipsisVertical, Share } from 'lucide-react'
 import { createElement, Fragment } from 'react'
-import { toPersianDigits } from '@/core/digits'
 import { Button } from '@/kit/actions/button'
 import {
   ResponsiveDialog,
@@ -9,6 +8,7 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
+import { NumberedSteps } from '@/kit/setup/numbered-steps'
 import type { OverlayProps } from '@/shell/base/use-overlay-on-demand'
 import { IN_APP_COPY } from '../in-app-browser'
 import { readInstallDevice } from '../install-device'
@@ -41,26 +41,6 @@ function Sentence({ text }: { text: string }) {
   return createElement(Fragment, null, ...text.split(SIGN_OR_LABEL).map(drawPiece))
 }
 
-function Steps({ steps }: { steps: string[] }) {
-  return (
-    <ol className="flex flex-col gap-4 text-body">
-      {steps.map((step, index) => (
-        <li key={step} className="flex gap-3">
-          <span
-            aria-hidden
-            className="grid size-6.5 shrink-0 place-items-center rounded-full bg-identity-soft font-bold text-identity-ink text-sm"
-          >
-            {toPersianDigits(index + 1)}
-          </span>
-          <p>
-            <Sentence text={step} />
-          </p>
-        </li>
-      ))}
-    </ol>
-  )
-}
-
 export function InstallGuide({ open, onOpenChange }: OverlayProps) {
   const device = readInstallDevice()
   const instructions = installInstructionsOf(device)
@@ -79,7 +59,11 @@ export function InstallGuide({ open, onOpenChange }: OverlayProps) {
           <ResponsiveDialogTitle>{device.inApp ? IN_APP_COPY.open : GUIDE_COPY.title}</ResponsiveDialogTitle>
         </ResponsiveDialogHeader>
         {'steps' in instructions ? (
-          <Steps steps={instructions.steps} />
+          <NumberedSteps>
+            {instructions.steps.map((step) => (
+              <Sentence key={step} text={step} />
+            ))}
+          </NumberedSteps>
         ) : (
           instructions.sentences.map((sentence) => (
             <p key={sentence} className="text-body">

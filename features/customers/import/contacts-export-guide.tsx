@@ -1,7 +1,7 @@
 import { FolderOpen } from 'lucide-react'
 import { useState } from 'react'
-import { toPersianDigits } from '@/core/digits'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/containers/tabs'
+import { NumberedSteps } from '@/kit/setup/numbered-steps'
 import { CONTACTS_EXPORT_GUIDES, type ExportGuide } from './contacts-export-guides'
 import { IMPORT_COPY } from './import-copy'
 import type { PhoneKind } from './phone-kind'
@@ -9,19 +9,7 @@ import type { PhoneKind } from './phone-kind'
 function GuideSteps({ guide: { steps, fileHint, note } }: { guide: ExportGuide }) {
   return (
     <div className="flex min-w-0 flex-1 flex-col gap-4">
-      <ol className="flex flex-col gap-3">
-        {steps.map((step, index) => (
-          <li key={step} className="flex gap-3 text-body">
-            <span
-              aria-hidden
-              className="grid size-6.5 shrink-0 place-items-center rounded-full bg-identity-soft font-bold text-caption text-identity-ink"
-            >
-              {toPersianDigits(index + 1)}
-            </span>
-            {step}
-          </li>
-        ))}
-      </ol>
+      <NumberedSteps>{steps}</NumberedSteps>
       <div className="flex gap-3 border-t pt-4 text-body-sm text-ink-2">
         <FolderOpen aria-hidden className="mx-0.75 mt-0.5 shrink-0" />
         <div className="flex flex-col gap-2">
