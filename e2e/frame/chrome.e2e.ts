@@ -4,7 +4,7 @@ import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { watchHistory } from '../support/history'
-import { addressOf, setUpPanel } from '../support/panel'
+import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
 
@@ -142,6 +142,39 @@ describe('on a wide screen', () => {
     await history.back()
     await heading(page, 'ابزارها').waitFor()
     expect(await page.getByRole('dialog').count()).toBe(0)
+  })
+})
+
+describe('a switch of business', () => {
+  const READ_OF_B = { method: 'GET', path: `/workspace/workspaces/${SAMPLE.businessB.id}` }
+  const trigger = (page: Page) => button(page, 'تغییر مجموعه')
+
+  test('shows that it is under way, says when it failed, and can be tried again', async () => {
+    const page = await panel.open('/tools', PHONE)
+    const slow = await panel.control.fault({ ...READ_OF_B, do: 'hold' })
+    const failing = await panel.control.fault({ ...READ_OF_B, do: 'status', status: 500, times: 'always' })
+    await chooseWorkspace(page, SAMPLE.businessB.name)
+    await trigger(page).and(page.locator('[aria-busy=true]')).waitFor()
+    await slow.clear()
+    await expect.poll(() => toastsOf(page)).toEqual([expect.stringContaining('باز نشد')])
+    await trigger(page).and(page.locator('[aria-busy=false]')).waitFor()
+    expect(await trigger(page).innerText()).toBe(SAMPLE.businessA.name)
+
+    await failing.clear()
+    await trigger(page).press('Enter')
+    await page.getByRole('menuitem', { name: SAMPLE.businessB.name }).press('Enter')
+    await expect.poll(() => trigger(page).innerText()).toBe(SAMPLE.businessB.name)
+  })
+
+  test.each([PHONE, DESKTOP])('has a menu that a second press on its button closes at $width px', async (device) => {
+    const page = await panel.open('/tools', device)
+    const { x, y } = (await trigger(page).boundingBox())!
+    const press = () => (device === PHONE ? page.touchscreen.tap(x + 20, y + 20) : page.mouse.click(x + 20, y + 20))
+    await press()
+    await page.locator('[role=menu]:focus-within').waitFor()
+    await press()
+    await page.getByRole('menu').waitFor({ state: 'detached' })
+    expect(await trigger(page).getAttribute('aria-expanded')).toBe('false')
   })
 })
 

@@ -13,6 +13,7 @@ export const SWITCHER_COPY = {
   choose: 'انتخاب مجموعه',
   mine: 'مجموعه‌های من',
   create: 'ایجاد مجموعهٔ جدید',
+  failed: (name: string, reason: string) => `«\u2068${name}\u2069» باز نشد. ${reason}`,
 }
 
 export const ACCOUNT_COPY = {

@@ -6,8 +6,9 @@ import { useIsInternalPage } from '@/shell/base/navigation/use-is-internal-page'
 import { AccountDialog } from './account-dialog'
 import { WorkspaceSwitcher } from './workspace-switcher'
 
-// The dark theme's cream is too faint on the identity colour.
-const ON_NAVY_CLASSES = 'dark border-transparent bg-identity [--color-ink:var(--color-on-identity)]'
+// The dark theme's cream is too faint on the identity colour, and its grey for a pressed button too heavy.
+const ON_NAVY_CLASSES =
+  'dark border-transparent bg-identity [--color-ink:var(--color-on-identity)] [--color-sunken:rgb(0_0_0/0.16)]'
 
 /** The bar of the main pages. The calendar and the assistant draw their own. */
 export function MobileTopHeader() {

@@ -1,7 +1,7 @@
 import { Check, Plus } from 'lucide-react'
 import type { ComponentProps, RefObject } from 'react'
 import { useRouter } from '@/core/router'
-import { loadAndSelectWorkspace } from '@/core/workspace/session-loading'
+import type { WorkspaceEntry } from '@/core/workspace/workspace'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import {
   DropdownMenu,
@@ -13,6 +13,7 @@ import {
 import { requestLeave } from '@/shell/base/leave-guards'
 import type { OverlayProps } from '@/shell/base/use-overlay-on-demand'
 import { SWITCHER_COPY } from './chrome-copy'
+import { WorkspaceName } from './workspace-name'
 
 export type MenuPlacement = Pick<
   ComponentProps<typeof DropdownMenuContent>,
@@ -22,29 +23,42 @@ export type MenuPlacement = Pick<
 interface WorkspaceMenuProps extends OverlayProps {
   trigger: RefObject<HTMLButtonElement | null>
   placement: MenuPlacement
+  onSwitch: (workspace: WorkspaceEntry) => void
 }
 
-export function WorkspaceMenu({ open, onOpenChange, trigger, placement }: WorkspaceMenuProps) {
+export function WorkspaceMenu({ open, onOpenChange, trigger, placement, onSwitch }: WorkspaceMenuProps) {
   const router = useRouter()
   const workspaces = useWorkspaceStore((state) => state.workspaces)
   const selectedId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
 
-  function choose(workspaceId: string) {
-    const load = () => void loadAndSelectWorkspace(workspaceId)
+  function choose(workspace: WorkspaceEntry) {
     // The selected one is only read again: its page stays, with whatever is typed into it.
-    if (workspaceId === selectedId) load()
-    else requestLeave(load)
+    if (workspace.id === selectedId) onSwitch(workspace)
+    else requestLeave(() => onSwitch(workspace))
+  }
+
+  // To the menu its button is just another place outside. Closed by the press, the click would open it again.
+  const change: ComponentProps<typeof DropdownMenu>['onOpenChange'] = (next, { reason, event, cancel }) => {
+    const reached = event instanceof FocusEvent ? event.relatedTarget : event.target
+    const isOutside = reason === 'outside-press' || reason === 'focus-out'
+    if (isOutside && reached instanceof Node && trigger.current?.contains(reached)) cancel()
+    else onOpenChange(next)
   }
 
   return (
-    <DropdownMenu open={open} onOpenChange={onOpenChange}>
+    <DropdownMenu open={open} onOpenChange={change}>
       <DropdownMenuContent anchor={trigger} finalFocus={trigger} aria-label={SWITCHER_COPY.mine} {...placement}>
         <DropdownMenuLabel>{SWITCHER_COPY.mine}</DropdownMenuLabel>
         <DropdownMenuSeparator />
-        {workspaces.map(({ id, name }) => (
-          <DropdownMenuItem key={id} title={name} aria-current={id === selectedId} onSelect={() => choose(id)}>
-            <span className="min-w-0 flex-1 truncate">{name}</span>
-            {id === selectedId && <Check />}
+        {workspaces.map((workspace) => (
+          <DropdownMenuItem
+            key={workspace.id}
+            title={workspace.name}
+            aria-current={workspace.id === selectedId}
+            onSelect={() => choose(workspace)}
+          >
+            <WorkspaceName>{workspace.name}</WorkspaceName>
+            {workspace.id === selectedId && <Check />}
           </DropdownMenuItem>
         ))}
         <DropdownMenuSeparator />

@@ -3,10 +3,13 @@ import { useRef } from 'react'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { Button, type ButtonProps } from '@/kit/actions/button'
 import { LogomarkBadge } from '@/kit/brand/logomark-badge'
+import { Spinner } from '@/kit/feedback/spinner'
 import { cn } from '@/kit/foundation/cn'
 import { useOverlayOnDemand } from '@/shell/base/use-overlay-on-demand'
 import { SWITCHER_COPY } from './chrome-copy'
+import { useWorkspaceSwitch } from './use-workspace-switch'
 import type { MenuPlacement } from './workspace-menu'
+import { WorkspaceName } from './workspace-name'
 
 const loadMenu = () => import('./workspace-menu').then((code) => code.WorkspaceMenu)
 
@@ -15,6 +18,7 @@ function Switcher({ placement, children, ...button }: ButtonProps & { placement:
   const name = useWorkspaceStore((state) => state.selectedWorkspace?.name)
   const trigger = useRef<HTMLButtonElement>(null)
   const { Overlay, overlayProps, triggerProps } = useOverlayOnDemand(loadMenu)
+  const { isSwitching, switchTo } = useWorkspaceSwitch()
   if (!hasAnyWorkspace) return null
 
   return (
@@ -24,15 +28,17 @@ function Switcher({ placement, children, ...button }: ButtonProps & { placement:
         type="button"
         aria-label={SWITCHER_COPY.change}
         aria-haspopup="menu"
+        aria-busy={isSwitching}
         title={name || undefined}
         {...triggerProps}
+        onClick={overlayProps.open ? () => overlayProps.onOpenChange(false) : triggerProps.onClick}
         {...button}
       >
         {children}
-        <span className="min-w-0 flex-1 truncate text-start">{name || SWITCHER_COPY.choose}</span>
-        <ChevronsUpDown className="size-4 opacity-70" />
+        <WorkspaceName>{name || SWITCHER_COPY.choose}</WorkspaceName>
+        {isSwitching ? <Spinner size="sm" aria-hidden /> : <ChevronsUpDown className="size-4 opacity-70" />}
       </Button>
-      {Overlay && <Overlay trigger={trigger} placement={placement} {...overlayProps} />}
+      {Overlay && <Overlay trigger={trigger} placement={placement} onSwitch={switchTo} {...overlayProps} />}
     </>
   )
 }
