@@ -21,14 +21,17 @@ function loadWidget() {
   loadScript('goftino-widget', GOFTINO_SCRIPT_URL + GOFTINO_ID + (visitor ? `?o=${encodeURIComponent(visitor)}` : ''))
 }
 
-/** A fault in the widget must not take the panel down with it. */
+/** A fault in the widget must not take the panel down with it. True when the widget heard. */
 function tellWidget(call: (widget: NonNullable<Window['Goftino']>) => void) {
   try {
     if (window.Goftino) call(window.Goftino)
-  } catch {}
+    return Boolean(window.Goftino)
+  } catch {
+    return false
+  }
 }
 
-/** Does nothing while the widget has not loaded. */
+/** False while the widget has not loaded, and in a build without one. */
 export const openLiveChat = () => tellWidget((widget) => widget.open())
 
 /** Loads the live chat without its floating launcher, and keeps it told who is signed in. */

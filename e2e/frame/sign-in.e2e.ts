@@ -167,6 +167,16 @@ test('a failed send keeps the number and the focus, and code that failed to load
   await codeField(page).waitFor()
 })
 
+test('the support button opens the live chat, or says that there is none', async () => {
+  const page = await openSignIn(PHONE)
+  await button(page, 'پشتیبانی').tap()
+  await expect.poll(() => toastsOf(page)).toEqual(['گفت‌وگوی آنلاین در دسترس نیست.'])
+
+  await page.evaluate('window.Goftino = { open: () => (window.chatOpened = true) }')
+  await button(page, 'پشتیبانی').press('Enter')
+  expect(await page.evaluate('window.chatOpened')).toBe(true)
+})
+
 test('leaving the page at the code step is reported', async () => {
   const page = await openSignIn()
   await askForCode(page)

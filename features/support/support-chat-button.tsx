@@ -1,14 +1,17 @@
 import { Headset } from 'lucide-react'
 import { openLiveChat } from '@/core/telemetry/goftino-loader'
 import { trackEvent } from '@/core/telemetry/session-recording'
+import { showErrorToast } from '@/core/toast'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { useOverlayOnDemand } from '@/shell/base/use-overlay-on-demand'
 
-const SUPPORT_BUTTON_COPY = { label: 'پشتیبانی' }
+const SUPPORT_BUTTON_COPY = { label: 'پشتیبانی', noLiveChat: 'گفت‌وگوی آنلاین در دسترس نیست.' }
 
 const loadHelpDialog = () => import('./help/help-dialog').then((code) => code.HelpDialog)
+
+const openChat = () => openLiveChat() || showErrorToast(SUPPORT_BUTTON_COPY.noLiveChat, 'live-chat')
 
 interface SupportChatButtonProps {
   className?: string
@@ -39,7 +42,7 @@ export function SupportChatButton({ className, showText = true, outline, onNavy 
         className={cn(outlined && onNavy && 'border-ink/30', className)}
         {...(hasAnyWorkspace
           ? { ...triggerProps, 'aria-haspopup': 'dialog', onClick: openHelp }
-          : { onClick: openLiveChat })}
+          : { onClick: openChat })}
       >
         <Headset />
         <span className={showText ? undefined : 'sr-only'}>{SUPPORT_BUTTON_COPY.label}</span>
