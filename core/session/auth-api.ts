@@ -64,7 +64,8 @@ export const authApi = {
   updateProfile: async (fields: ProfileFields) =>
     (await apiClient.put<{ account: AccountProfile }>('/v2/auth/me', fields)).account,
 
-  logout: () => apiClient.delete('/v2/auth/token'),
+  /** Whoever signs out walks away from the desk: the device is not kept signed in for a server that hangs. */
+  logout: () => apiClient.delete('/v2/auth/token', { _silent: true, timeout: 4000 }),
 
   refreshToken: (refreshToken: string) =>
     apiClient.post<SessionTokens>(TOKEN_REFRESH_PATH, { refreshToken }, { _skipAuth: true }),

@@ -1,9 +1,16 @@
 import type { Router } from '@/core/router'
 import { currentPlace, isAtEntrance } from '@/core/router/history'
 import { pathOf } from '@/core/router/resolve-page'
+import { onSignOut } from '@/core/session/sign-out'
 
 let current: { path: string; entryKey: string } | null = null
 let previous: string | null = null
+
+// The entries below the next sign-in are the last person's, and the nearest is the very page it returns to.
+onSignOut(() => {
+  current = null
+  previous = null
+})
 
 /** Called by the layouts on every change of the path. */
 export function recordRoute(visitedPath: string | null) {

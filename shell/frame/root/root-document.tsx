@@ -1,18 +1,16 @@
 import type { ReactNode } from 'react'
 import { CLARITY_ID } from '@/core/build-flags'
 import { GoftinoLoader } from '@/core/telemetry/goftino-loader'
+import { ConnectionChip } from '@/device/connection-chip'
+import { DesktopRoot } from '@/device/desktop-root'
 import { InstallGuideDialog } from '@/device/install-guide-dialog'
 import { NativeAppRoot } from '@/device/native-app-root'
 import { PWARegister } from '@/device/pwa-register'
 import { Toaster } from '@/kit/feedback/toaster'
 import { DirectionProvider } from '@/kit/foundation/direction-provider'
 import { ThemeProvider } from '@/kit/foundation/theme-provider'
-import { createSlot } from '@/shell/base/feature-slot'
 import { SplashProvider } from './splash-provider'
 import { ClarityTracker, ClientErrorReporter, SignupSourceCapture, ViewportHeightSetter } from './start-up-jobs'
-
-const ConnectionChip = createSlot()
-const DesktopRoot = createSlot()
 
 /** What stands round every page for the life of the document. */
 export function RootDocument({ children }: { children: ReactNode }) {
