@@ -112,8 +112,11 @@ test.each([{ do: 'hold' }, { do: 'status', status: 500 }] as const)(
     const page = await panel.open('/tools')
     await panel.control.fault({ method: 'DELETE', path: '/v2/auth/token', ...fault })
     await signOut(page)
-    await page.waitForLoadState('networkidle')
     expect(await page.evaluate(() => localStorage.getItem('token'))).toBeNull()
-    expect(await toastsOf(page)).toEqual([])
+
+    // Toasts come in order, so a complaint would be there by the time this one is.
+    await button(page, 'پشتیبانی').press('Enter')
+    await page.getByText('در دسترس نیست').waitFor()
+    expect(await toastsOf(page)).toHaveLength(1)
   },
 )
