@@ -59,11 +59,11 @@ export function wantedWorkspaceId(): string | null {
 /** Reads the account, its workspaces and the one to work in. Rejects only when the account cannot be read. */
 export async function refreshUserProfile(preferredWorkspaceId?: string | null): Promise<void> {
   const isSameSession = watchSession()
-  const knownBefore = [lastAskedId, selectedWorkspaceId()]
+  const selectedBefore = selectedWorkspaceId()
   const profile = await authApi.getProfile()
   if (!isSameSession()) return
-  // A switch made while the profile was on its way is the newer wish.
-  const switchedTo = knownBefore.includes(lastAskedId) ? null : lastAskedId
+  // A switch that is under way, or ended while the profile was read, is the newer wish.
+  const switchedTo = wantedWorkspaceId() === selectedBefore ? null : wantedWorkspaceId()
 
   const { account, memberships, workspaces } = readProfile(profile)
   const { setAccount, setUserWorkspaces } = useAuthStore.getState()

@@ -107,15 +107,19 @@ test('the next person in the same tab finds nothing that the last one had loaded
     await main.getByText(text).first().waitFor()
   }
 
+  await moveTo(page, '/tools')
   await signOut(page)
   await page.getByRole('button', { name: 'دریافت کد' }).waitFor()
   const stored = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))
   for (const trace of [SAMPLE.owner.phone, SAMPLE.businessA.name]) expect(stored).not.toContain(trace)
 
-  // She works in the same business, so only the sign-out can have emptied what is kept under its id.
+  // She works in the same business and gets nothing but her sign-in, so whatever a screen shows was left in memory.
+  const signInRequests = /\/(v2\/auth|subscriptions)\/|\/workspace\/workspaces\/[^/]+$/
+  await page.route('**/api/**', (route) =>
+    signInRequests.test(route.request().url()) ? route.continue() : route.abort(),
+  )
   await signIn(page, SAMPLE.admin)
   expect(await page.evaluate(() => localStorage['workspace-storage'])).not.toContain(SAMPLE.businessB.name)
-  await page.route('**/api/**', (route) => route.abort())
   for (const [address, text] of Object.entries(screens)) {
     await moveTo(page, '/tools')
     await main.getByRole('button', { name: 'دوباره امتحان کنید' }).first().waitFor({ state: 'detached' })

@@ -55,6 +55,13 @@ test('a record that grew stale is read again when the page is shown or the versi
   }
 })
 
+test('a new version with a fresh record does not leave the workspace loading', () => {
+  mount()
+  useWorkspaceStore.getState().setLoading(true)
+  window.dispatchEvent(new Event('app:version-changed'))
+  expect(useWorkspaceStore.getState().isLoading).toBe(false)
+})
+
 test('after a failure nothing is tried until the retry, which keeps three seconds from the last start', async () => {
   await pass(16 * MINUTE)
   fakeServer().answer(WORKSPACE_READ, () => refusal(500, 'INTERNAL_ERROR'), { times: 2 })

@@ -103,15 +103,21 @@ function startRefresher() {
     if (isSignedIn() && store().isStale()) store().markStale()
   }
 
+  function onNewVersion() {
+    // The version watch has marked the workspace as loading; with a fresh record no attempt would ever end that.
+    if (!awaited) setWorkspaceLoading(false)
+    decide()
+  }
+
   store().setHydrated(true)
   const stopWatching = watchStores(decide)
-  window.addEventListener('app:version-changed', decide)
+  window.addEventListener('app:version-changed', onNewVersion)
   document.addEventListener('visibilitychange', catchUp)
   decide()
 
   return () => {
     stopWatching()
-    window.removeEventListener('app:version-changed', decide)
+    window.removeEventListener('app:version-changed', onNewVersion)
     document.removeEventListener('visibilitychange', catchUp)
     clearTimeout(nextStep)
     if (awaited) stopWaiting()
