@@ -49,5 +49,7 @@ export function scrollToPlace(place: Place) {
   if (place.arrival === 'push' || place.arrival === 'replace') {
     offsets.set(place.key, place.keepScroll ? window.scrollY : 0)
   }
-  restore(offsets.get(place.key) ?? 0)
+  const offset = offsets.get(place.key) ?? 0
+  // A new document is at the top already, and scrolling would force a layout ahead of the first frame.
+  if (offset > 0 || place.arrival !== 'load') restore(offset)
 }

@@ -18,9 +18,10 @@ const LIST_ROW = 'main a[href^="/customers/"]:not([href*="new"], [href*="import"
 
 type Profile = (typeof PROFILES)[keyof typeof PROFILES]
 
-/** Runs in the page: resolves with the time of the first frame that holds the selector. */
+/** Runs in the page: resolves when the first frame that holds the selector has been laid out and painted. */
 const WHEN_DRAWN = `window.whenDrawn = (selector) => new Promise((resolve) => {
-  const look = () => (document.querySelector(selector) ? resolve(performance.now()) : requestAnimationFrame(look))
+  const afterPaint = () => scheduler.postTask(() => resolve(performance.now()), { priority: 'user-blocking' })
+  const look = () => (document.querySelector(selector) ? afterPaint() : requestAnimationFrame(look))
   requestAnimationFrame(look)
 })`
 

@@ -1,43 +1,38 @@
-import type { Rolldown } from 'vite'
+import { posix } from 'node:path'
+import { normalizePath, type Rolldown } from 'vite'
 
-const among =
-  (...paths: RegExp[]) =>
-  (id: string) =>
-    paths.some((path) => path.test(id))
+const PROJECT_DIR = posix.join(normalizePath(import.meta.dirname), '../../')
+
+/** Each pattern is matched against a module's path from the project's root. */
+const GROUPS: Record<string, RegExp[]> = {
+  start: [
+    /^shell\/frame\/(main|guard\/(redirect-url|waiting-screen)|routes\/panel-title)\./,
+    /^shell\/base\/sign-in-rules\./,
+    /^core\/(session\/use-auth|phone|digits)\./,
+    /^kit\/(actions\/button|feedback\/alert|chrome\/page-title|forms\/(field|numeric-input))\./,
+    /^device\/(in-app-browser|.*use-copy-page-link)\./,
+    /^features\/support\/support-chat-button\./,
+  ],
+  frame: [
+    /^shell\/frame\/(layouts|routes)\//,
+    /^shell\/base\/page-header/,
+    /^core\/(api|dates|latest|use-now)/,
+    /^kit\/(lists\/(?!switch-row)|marks\/|format\/)/,
+    /^kit\/feedback\/(.*(skeleton|state|notice|alert)|pull-to-refresh-wrapper)\./,
+    /^kit\/(chrome\/sticky|containers\/card|forms\/(search-input|textarea)|setup\/optional-divider)/,
+  ],
+  sheets: [/^kit\/overlays\/(confirm|action)-sheet\./, /^shell\/base\/use-unsaved-leave\./],
+  toasts: [/^kit\/feedback\/toast(-host)?\./],
+  anchoring: [/node_modules\/@base-ui\/.*\/(useAnchorPositioning|useTriggerFocusGuards|ToolbarRootContext)\./],
+  icons: [/node_modules\/lucide-react\//],
+}
 
 /**
  * Left alone, the bundler makes a file of every module that two pages share: 72 requests for the customer list.
- * Each group takes the modules named here and whatever they import, unless an earlier group holds it already.
+ * Each group takes the modules named above and whatever they import, unless an earlier group holds it already.
  */
-export const CHUNK_GROUPS: Rolldown.CodeSplittingGroup[] = [
-  {
-    name: 'start',
-    test: among(
-      /\/shell\/frame\/(main|guard\/(redirect-url|waiting-screen)|routes\/panel-title)\./,
-      /\/core\/(session\/use-auth|phone|digits)\./,
-      /\/kit\/(actions\/button|feedback\/alert|chrome\/page-title|forms\/(field|numeric-input))\./,
-      /\/features\/support\/support-chat-button\./,
-    ),
-  },
-  {
-    name: 'frame',
-    test: among(
-      /\/shell\/frame\/(layouts|routes)\//,
-      /\/shell\/base\/page-header/,
-      /\/core\/(api|dates|latest|use-now)/,
-      /\/kit\/(lists|marks|format)\//,
-      /\/kit\/feedback\/(.*(skeleton|state|notice|alert)|pull-to-refresh-wrapper)\./,
-      /\/kit\/(chrome\/sticky|containers\/card|forms\/(input-group|search-input|textarea)|setup\/optional-divider)/,
-    ),
-  },
-  {
-    name: 'sheets',
-    test: among(/\/kit\/overlays\/(confirm|action)-sheet\./, /\/shell\/base\/use-unsaved-leave\./),
-  },
-  { name: 'toasts', test: among(/\/kit\/feedback\/toast(-host)?\./) },
-  {
-    name: 'anchoring',
-    test: among(/\/@base-ui\/.*\/(useAnchorPositioning|useTriggerFocusGuards|ToolbarRootContext)\./),
-  },
-  { name: 'icons', test: among(/\/lucide-react\//) },
-].map((group, index, groups) => ({ ...group, priority: groups.length - index }))
+export const CHUNK_GROUPS: Rolldown.CodeSplittingGroup[] = Object.entries(GROUPS).map(([name, paths], index, all) => ({
+  name,
+  priority: all.length - index,
+  test: (id) => paths.some((path) => path.test(normalizePath(id).replace(PROJECT_DIR, ''))),
+}))

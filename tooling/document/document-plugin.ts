@@ -17,13 +17,17 @@ function headScripts(apiOrigin: string) {
 const { label, path } = BRAND_DRAWINGS.full
 const SPLASH_LOGO = `<svg role="img" aria-label="${label}" viewBox="${SPLASH_VIEW_BOX}"><path fill="${BRAND_CREAM}" d="${path}"/></svg>`
 
+// Preloaded from the head, the font would hold back the first paint and take half the line from the code.
+// Asked for once the stylesheet is in, it arrives while that code starts up.
+const LOAD_FONT = `onload="document.fonts.load('1em Vazirmatn RD')"`
+
 /** In the head the stylesheet would hold back the first paint; at the end it holds back only the panel's script. */
 function withStylesheetLast(html: string) {
   const [link, href] = /<link rel="stylesheet"[^>]*href="([^"]+)"[^>]*>/.exec(html) ?? []
   if (!link) return html
   return html
     .replace(link, `<link rel="preload" as="style" crossorigin href="${href}">`)
-    .replace('</body>', `${link}</body>`)
+    .replace('</body>', `${link.replace('<link', `<link ${LOAD_FONT}`)}</body>`)
 }
 
 /** Fills index.html with what must work before the panel's code has arrived. */

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { useCustomersStore } from '../customers-store'
 
 const PAGE_SIZE = 10
@@ -19,7 +19,8 @@ export function useCustomerList(workspaceId: string) {
   const reload = () => load(asked?.page ?? 1)
 
   const loadFirstPage = useEffectEvent((text: string) => void load(1, text))
-  useEffect(() => loadFirstPage(''), [])
+  // Ahead of the first paint, so that the answer travels while a slow phone lays the page out.
+  useLayoutEffect(() => loadFirstPage(''), [])
 
   useEffect(() => {
     if (searchText === query) return

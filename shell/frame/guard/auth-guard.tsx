@@ -2,7 +2,6 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { handleApiError } from '@/core/api/handle-api-error'
 import { usePath, useQuery, useRouter } from '@/core/router'
 import { useAuthStore } from '@/core/session/auth-store'
-import { requestToaster } from '@/core/toast'
 import { useDocumentTitle } from '../routes/use-document-title'
 import { FetchDefaultsProvider } from './fetch-defaults-provider'
 import { buildRedirectUrl, saveRedirectUrl } from './redirect-url'
@@ -36,9 +35,7 @@ export function AuthGuard({ children }: { children: ReactNode }) {
   }, [])
 
   useEffect(() => {
-    if (isLoading) return
-    if (isAuthenticated) requestToaster()
-    else goToSignIn('replace')
+    if (!isLoading && !isAuthenticated) goToSignIn('replace')
   }, [isAuthenticated, isLoading])
 
   if (isLoading || isRedirecting) return <WaitingScreen reason={isRedirecting ? 'redirecting' : 'loading'} />

@@ -1,5 +1,5 @@
 // Root components that draw nothing and do one job each when the panel starts.
-import { useEffect } from 'react'
+import { useEffect, useInsertionEffect } from 'react'
 import { captureSignupSource } from '@/core/session/signup-source'
 import { installClientErrorReporter } from '@/core/telemetry/client-errors'
 import { initClarity } from '@/core/telemetry/session-recording'
@@ -23,7 +23,8 @@ export function ClarityTracker({ projectId }: { projectId: string }) {
 
 /** Keeps "--vh" at a hundredth of the height that is really visible, which the soft keyboard shortens. */
 export function ViewportHeightSetter() {
-  useEffect(() => {
+  // Before the first page is in the document: a property set on the root restyles everything below it.
+  useInsertionEffect(() => {
     const viewport = window.visualViewport
     const update = () => {
       document.documentElement.style.setProperty('--vh', `${(viewport?.height ?? window.innerHeight) / 100}px`)
