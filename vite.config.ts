@@ -2,6 +2,7 @@ import tailwindcss from '@tailwindcss/vite'
 import react from '@vitejs/plugin-react'
 import { type BuildEnvironmentOptions, defineConfig } from 'vite'
 import { CHUNK_GROUPS } from './tooling/build/chunk-groups.ts'
+import { eagerCompilePlugin } from './tooling/build/eager-compile-plugin.ts'
 import { documentPlugin } from './tooling/document/document-plugin.ts'
 
 const PANEL_BUILD: BuildEnvironmentOptions = {
@@ -19,6 +20,6 @@ const GALLERY_BUILD: BuildEnvironmentOptions = {
 export default defineConfig(({ mode }) => ({
   resolve: { alias: { '@': import.meta.dirname } },
   appType: 'mpa',
-  plugins: [react(), tailwindcss(), documentPlugin()],
+  plugins: [react(), tailwindcss(), documentPlugin(), eagerCompilePlugin()],
   build: mode === 'gallery' ? GALLERY_BUILD : PANEL_BUILD,
 }))

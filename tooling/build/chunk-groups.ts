@@ -5,6 +5,7 @@ const PROJECT_DIR = posix.join(normalizePath(import.meta.dirname), '../../')
 
 /** Each pattern is matched against a module's path from the project's root. */
 const GROUPS: Record<string, RegExp[]> = {
+  react: [/node_modules\/(react|react-dom|scheduler)\//],
   start: [
     /^shell\/frame\/(main|guard\/(redirect-url|waiting-screen)|routes\/panel-title)\./,
     /^shell\/base\/sign-in-rules\./,
