@@ -4,6 +4,7 @@ export default defineConfig({
   resolve: { alias: { '@': import.meta.dirname } },
   test: {
     pool: 'threads',
+    silent: 'passed-only',
     projects: [
       {
         extends: true,
