@@ -1,16 +1,9 @@
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { chromiumOptions } from '@/tooling/chromium'
+import { type Device, newProfile } from './profile'
 
-export interface Device {
-  /** Below 768 px the device is a phone with a touch screen. Default 1280. */
-  width?: number
-  theme?: 'light' | 'dark'
-  timezone?: string
-  userAgent?: string
-  /** Off by default: a worker would fetch the whole panel for every test. */
-  serviceWorker?: boolean
-}
+export type { Device }
 
 export const PHONE = { width: 390 } satisfies Device
 export const DESKTOP = { width: 1280 } satisfies Device
@@ -36,24 +29,10 @@ export function setUpBrowser() {
   afterAll(() => browser.close())
 
   return async function newPage(baseURL: string, device: Device = {}): Promise<Page> {
-    const { width = DESKTOP.width, theme = 'light', timezone = 'Asia/Tehran', userAgent, serviceWorker } = device
-    const phone = width < 768
-    const context = await browser.newContext({
-      baseURL,
-      viewport: { width, height: phone ? 844 : 800 },
-      hasTouch: phone,
-      isMobile: phone,
-      colorScheme: theme,
-      locale: 'fa-IR',
-      timezoneId: timezone,
-      userAgent,
-      serviceWorkers: serviceWorker ? 'allow' : 'block',
-    })
+    const context = await newProfile(browser, baseURL, device)
     contexts.push(context)
     context.setDefaultTimeout(15_000)
     context.on('weberror', (failure) => uncaught.push(failure.error().stack ?? failure.error().message))
-    // On a machine without a network the browser reports offline, and every failure would read as one of the network.
-    await context.addInitScript("Object.defineProperty(navigator, 'onLine', { value: true, configurable: true })")
     return context.newPage()
   }
 }

@@ -3,32 +3,11 @@ import { afterAll, beforeAll, beforeEach } from 'vitest'
 import { controlClient } from '@/server/control-client'
 import { PINNED_NOW, SAMPLE } from '@/server/seed/sample'
 import { type Platform, type PlatformOptions, startPlatform } from '@/server/start-platform'
-import { type Device, setUpBrowser } from './browser'
-import { apiClientOf, storedSession } from './stored-session'
+import { setUpBrowser } from './browser'
+import { prepareVisit, type Visit } from './profile'
+import { apiClientOf } from './stored-session'
 
-export interface Visit extends Device {
-  /** Who is signed in: the owner by default, nobody with null. */
-  as?: { phone: string } | null
-  /** The account's first business by default. */
-  workspaceId?: string
-  /** A tab that has not seen the splash yet. */
-  splash?: boolean
-}
-
-/** Only the date is moved: timers and animations keep their real pace. */
-const shiftedDate = (shift: number) => `{
-  const now = Date.now
-  const shifted = () => now() + ${shift}
-  globalThis.Date = new Proxy(Date, {
-    construct: (Real, values, target) => Reflect.construct(Real, values.length ? values : [shifted()], target),
-    get: (Real, name) => (name === 'now' ? shifted : Real[name]),
-  })
-}`
-
-/** Once per profile, so that a reload after a sign-out stays signed out. */
-const fillStorage = (entries: object) => `if (location.protocol === 'http:' && !localStorage.getItem('test-filled')) {
-  for (const [key, value] of Object.entries(${JSON.stringify({ ...entries, 'test-filled': '1' })})) localStorage.setItem(key, value)
-}`
+export type { Visit }
 
 /**
  * The built panel on a local server of its own, reset to the seed before each test; server and browser share the
@@ -48,13 +27,9 @@ export function setUpPanel(options: PlatformOptions = {}) {
   afterAll(() => platform.close())
 
   /** A tab that is ready for its first `goto`. */
-  async function newTab({ as = SAMPLE.owner, workspaceId, splash, ...device }: Visit = {}): Promise<Page> {
-    const page = await newPage(platform.origin, device)
-    const context = page.context()
-    await context.addInitScript(shiftedDate((await control().now()) - Date.now()))
-    if (as) await context.addInitScript(fillStorage(await storedSession(platform.origin, as.phone, workspaceId)))
-    if (!splash)
-      await context.addInitScript("if (location.protocol === 'http:') sessionStorage['splash-shown'] = 'true'")
+  async function newTab(visit: Visit = {}): Promise<Page> {
+    const page = await newPage(platform.origin, visit)
+    await prepareVisit(page.context(), platform.origin, visit)
     await control().clearRequests()
     return page
   }
