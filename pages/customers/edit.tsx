@@ -1,3 +1,3 @@
-import { EditCustomerScreen } from '@/features/customers/form/edit-customer-screen'
+import { EditCustomerPage } from '@/features/customers/form/edit-customer-page'
 
-export default EditCustomerScreen
+export default EditCustomerPage

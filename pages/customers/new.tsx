@@ -1,3 +1,3 @@
-import { NewCustomerScreen } from '@/features/customers/form/new-customer-screen'
+import { NewCustomerPage } from '@/features/customers/form/new-customer-page'
 
-export default NewCustomerScreen
+export default NewCustomerPage

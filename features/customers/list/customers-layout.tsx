@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { useRouteParams } from '@/core/router'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
-import { CustomersListScreen } from './customers-list-screen'
+import { CustomersListScreen } from './customers-list-page'
 import { LIST_COPY } from './list-copy'
 
 /** Around the list page and the profile. On a wide screen one list stays beside them, with its search and page. */

@@ -16,7 +16,7 @@ import { CONFLICT_COPY, FORM_COPY } from './form-copy'
 import { useContactPrefill } from './use-contact-prefill'
 import { useFormExit } from './use-form-exit'
 
-export function NewCustomerScreen() {
+export function NewCustomerPage() {
   const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
   const { prefill, round, canPick, pickContact } = useContactPrefill()
   if (!workspaceId) return <NoWorkspaceNotice />

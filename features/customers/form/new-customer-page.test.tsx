@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { hasDirtyGuard } from '@/shell/base/leave-guards'
 import { signInAs } from '@/testing/sign-in-as'
 import { SHARED_CONTACT_EVENT, setPendingSharedContact } from '../shared-contacts'
-import { NewCustomerScreen } from './new-customer-screen'
+import { NewCustomerPage } from './new-customer-page'
 
 vi.mock('@/device/native-plugins', () => ({
   VorlaApp: {
@@ -23,7 +23,7 @@ beforeEach(() => {
 
 test('each contact shared into the phone app starts the form afresh, and counts as unsaved', () => {
   setPendingSharedContact({ firstName: 'نیکا', lastName: '', phone: '09351234567' })
-  render(<NewCustomerScreen />)
+  render(<NewCustomerPage />)
   expect(shownValues()).toEqual(['نیکا', '09351234567', ''])
   expect(hasDirtyGuard()).toBe(true)
 
@@ -34,7 +34,7 @@ test('each contact shared into the phone app starts the form afresh, and counts 
 })
 
 test('a contact picked on the phone fills the form, and the offer goes', async () => {
-  render(<NewCustomerScreen />)
+  render(<NewCustomerPage />)
   fireEvent.click(await screen.findByText('انتخاب از مخاطبین گوشی'))
   await waitFor(() => expect(shownValues()).toEqual(['نیکا', '09351234567', '']))
   expect(screen.queryByText('انتخاب از مخاطبین گوشی')).toBeNull()

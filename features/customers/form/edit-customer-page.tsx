@@ -16,7 +16,7 @@ import type { CustomerFormValues } from './customer-schema'
 import { FORM_COPY } from './form-copy'
 import { useFormExit } from './use-form-exit'
 
-export function EditCustomerScreen() {
+export function EditCustomerPage() {
   const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
   const customerId = useQuery().get('id')
   if (!workspaceId) return <NoWorkspaceNotice />
