@@ -14,7 +14,7 @@ export function requestToaster() {
 export const globalToastId = (text: string) => `api:${text}`
 
 /** Toasts that share an id never stack. When the notifier cannot be loaded, nothing is shown. */
-export async function showErrorToast(text: string, id: string) {
+export async function showErrorToast(text: string, id = globalToastId(text)) {
   try {
     const { toast } = await import('sonner')
     requestToaster()

@@ -21,6 +21,9 @@ export interface RequestConfig extends Omit<HttpOptions, 'responseType'> {
   _skipAuth?: boolean
 }
 
+/** The config of a request whose failure the caller words itself. */
+export const SILENT = { _silent: true } as const
+
 /** The phone app's offline engine keeps the answers of reads and gives them back when the network fails. */
 export interface OfflineHandlers {
   store(url: string, params: object | undefined, body: unknown): unknown

@@ -2,7 +2,7 @@ import { failureEnvelopeOf, isAppError, isNetworkError, isRequestCanceled, statu
 import { ERROR_CODE_COPY } from '../errors/error-code-copy'
 import { ERROR_COPY } from '../errors/error-copy'
 import { isRecord } from '../is-record'
-import { globalToastId, showErrorToast } from '../toast'
+import { showErrorToast } from '../toast'
 import { type Subscription, subscriptionFromFacts } from '../workspace/subscription'
 import { updateSubscription } from '../workspace/update-subscription'
 import { selectedWorkspaceId } from '../workspace/workspace-store'
@@ -22,17 +22,13 @@ export function isSessionError(error: unknown): boolean {
   return statusOf(error) === 401 || SESSION_CODES.includes(code)
 }
 
-function toast(text: string) {
-  void showErrorToast(text, globalToastId(text))
-}
-
 function toastCode(code = '') {
   if (code === 'IDEMPOTENCY_IN_PROGRESS') return
   if (!RATE_LIMIT_CODES.includes(code)) {
-    toast(ERROR_CODE_COPY[code] ?? ERROR_COPY.unknown)
+    void showErrorToast(ERROR_CODE_COPY[code] ?? ERROR_COPY.unknown)
   } else if (Date.now() - lastRateLimitToastAt >= RATE_LIMIT_TOAST_GAP_MS) {
     lastRateLimitToastAt = Date.now()
-    toast(ERROR_COPY.rateLimited)
+    void showErrorToast(ERROR_COPY.rateLimited)
   }
 }
 

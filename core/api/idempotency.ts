@@ -7,8 +7,9 @@ export const IDEMPOTENCY_HEADER = 'Idempotency-Key'
 
 export const createIdempotencyKey = uuid
 
-export function withIdempotencyKey(config: RequestConfig = {}, key?: string): RequestConfig {
-  return { ...config, headers: { ...config.headers, [IDEMPOTENCY_HEADER]: key || createIdempotencyKey() } }
+/** The key comes from the caller's intent: one made here would be new at every try, and protect nothing. */
+export function withIdempotencyKey(config: RequestConfig, key: string): RequestConfig {
+  return { ...config, headers: { ...config.headers, [IDEMPOTENCY_HEADER]: key } }
 }
 
 /** The server is still working on an earlier request with the same key. */

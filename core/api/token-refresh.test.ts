@@ -54,7 +54,7 @@ test('many 401s share one refresh and are each repeated once', async () => {
 
 test('a 401 that comes after the renewal is repeated at once, with its idempotency key', async () => {
   const answer = holdRequests('/slow')
-  const slow = apiClient.post('/slow', {}, withIdempotencyKey())
+  const slow = apiClient.post('/slow', {}, withIdempotencyKey({}, 'k1'))
   await save()
   answer({}, refusal(401, 'TOKEN_EXPIRED'))
   answer({}, 'saved')

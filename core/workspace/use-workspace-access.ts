@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import { useAuthStore } from '../session/auth-store'
 import type { WorkspaceMode, WorkspaceRole } from './workspace'
-import { useWorkspaceStore } from './workspace-store'
+import { useWorkspaceId, useWorkspaceStore } from './workspace-store'
 
 const CAPABILITY_FLAGS = {
   operateApp: 'canOperateApp',
@@ -27,6 +27,8 @@ export interface WorkspaceAccess extends CapabilityFlags {
   isOwner: boolean
   isAdmin: boolean
   isStaff: boolean
+  /** The owner or an admin. */
+  canManage: boolean
   mode: WorkspaceMode
   allowedStaffCount: number
   hasCapability(name: WorkspaceCapability): boolean
@@ -53,6 +55,7 @@ function accessOf(role: WorkspaceRole | null, mode: WorkspaceMode, allowedStaffC
     isOwner: role === 'owner',
     isAdmin: role === 'admin',
     isStaff: role === 'staff',
+    canManage: role === 'owner' || role === 'admin',
     mode,
     allowedStaffCount,
     hasCapability: (name) => flags[CAPABILITY_FLAGS[name]],
@@ -61,7 +64,7 @@ function accessOf(role: WorkspaceRole | null, mode: WorkspaceMode, allowedStaffC
 
 /** The viewer's membership of the selected workspace; its id is her id as a member. */
 export function useMembership() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   return useAuthStore((state) => state.userWorkspaces.find((membership) => membership.workspaceId === workspaceId))
 }
 
@@ -76,8 +79,10 @@ export function useWorkspaceAccess(): WorkspaceAccess {
 
 export function useWorkspacePermissions() {
   const hasAccount = useAuthStore((state) => state.account !== null)
-  const role = useMembership()?.role
-  const isOwner = hasAccount && role === 'owner'
-  const isAdmin = hasAccount && role === 'admin'
-  return { isOwner, isAdmin, canManageWorkspaceOnline: isOwner || isAdmin }
+  const { isOwner, isAdmin, canManage } = useWorkspaceAccess()
+  return {
+    isOwner: hasAccount && isOwner,
+    isAdmin: hasAccount && isAdmin,
+    canManageWorkspaceOnline: hasAccount && canManage,
+  }
 }

@@ -39,3 +39,8 @@ onSignOut(() => useWorkspaceStore.setState({ workspaces: [], selectedWorkspace: 
 export function selectedWorkspaceId(): string | null {
   return useWorkspaceStore.getState().selectedWorkspace?.id ?? null
 }
+
+/** The selected workspace's id for a component; null while there is none, which pauses a `useRead`. */
+export function useWorkspaceId(): string | null {
+  return useWorkspaceStore((state) => state.selectedWorkspace?.id ?? null)
+}

@@ -1,4 +1,4 @@
-import { apiClient } from '@/core/api/api-client'
+import { apiClient, SILENT } from '@/core/api/api-client'
 import { restPath } from '@/core/api/rest-path'
 import type { OnlineAudience } from '@/features/team/workspace-member'
 import type { BookingRules, BookingRulesView, WaitlistEntry } from './booking-rules'
@@ -7,8 +7,6 @@ export interface StaffOnline {
   onlineBookable: boolean
   onlineAudience: OnlineAudience
 }
-
-const SILENT = { _silent: true }
 
 const rulesPath = (workspaceId: string) => restPath`/workspace/${workspaceId}/booking-rules`
 

@@ -1,12 +1,7 @@
-import { apiClient } from '@/core/api/api-client'
+import { apiClient, SILENT } from '@/core/api/api-client'
+import { readFields, readText } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
-import {
-  type NotificationChannel,
-  readFields,
-  readPreferenceItem,
-  readPreferences,
-  readText,
-} from './notification-preferences'
+import { type NotificationChannel, readPreferenceItem, readPreferences } from './notification-preferences'
 
 export interface BaleLink {
   url: string
@@ -18,8 +13,6 @@ export interface PushSubscriptionBody {
   expirationTime: number | null
   keys: { p256dh: string; auth: string }
 }
-
-const SILENT = { _silent: true }
 
 /** Every call is silent: the caller says what failed. Bale and push belong to the account, not to a workspace. */
 export const notificationPreferencesApi = {

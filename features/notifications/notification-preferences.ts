@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/is-record'
+import { readFields, readList, readText } from '@/core/api/read-answer'
 
 export const NOTIFICATION_CHANNELS = ['sms', 'bale', 'push'] as const
 export type NotificationChannel = (typeof NOTIFICATION_CHANNELS)[number]
@@ -34,10 +34,6 @@ export interface NotificationPreferences {
   channels: NotificationChannels
   groups: NotificationGroup[]
 }
-
-export const readText = (value: unknown) => (typeof value === 'string' && value.trim() ? value : null)
-export const readFields = (value: unknown) => (isRecord(value) ? value : {})
-const readList = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 
 /** The known channels among the values, each once and in their fixed order. */
 export const channelsIn = (values: unknown) =>

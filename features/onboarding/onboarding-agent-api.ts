@@ -1,9 +1,7 @@
-import { apiClient } from '@/core/api/api-client'
+import { apiClient, SILENT } from '@/core/api/api-client'
 import { withIdempotencyKey } from '@/core/api/idempotency'
 import { restPath } from '@/core/api/rest-path'
 import type { NewWorkspace } from '@/core/workspace/workspace-api'
-
-const SILENT = { _silent: true }
 
 /** Silent throughout: the onboarding explains its failures in the conversation. */
 export const onboardingAgentApi = {

@@ -1,14 +1,14 @@
-import { apiClient } from '@/core/api/api-client'
+import { apiClient, SILENT } from '@/core/api/api-client'
 import { authorizedFetch } from '@/core/api/authorized-fetch'
-import type { ApiEnvelope, Pagination } from '@/core/api/envelope'
+import type { ApiEnvelope } from '@/core/api/envelope'
 import { formatError } from '@/core/api/format-error'
 import { type HttpAnswer, REQUEST_TIMEOUT_MS } from '@/core/api/http'
 import { withIdempotencyKey } from '@/core/api/idempotency'
+import { readFields, readPage, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 import { AppError, isAppError } from '@/core/errors/app-error'
 import { ERROR_COPY } from '@/core/errors/error-copy'
-import { isRecord } from '@/core/is-record'
 import { parseJson } from '@/core/local-store'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import type { AppointmentStatus } from '@/features/calendar/appointment-status'
@@ -48,18 +48,18 @@ export interface NewOrderLine {
 /** `staffId` is sent only when the member changed. */
 export type ChangedOrderLine = Pick<NewOrderLine, 'quantity' | 'price' | 'notes'> & { staffId?: string | null }
 
-const NO_PAGES = { total: 0, page: 1, limit: 20, pages: 0, totalPages: 0 } satisfies Pagination
+const PAGE_SIZE = 20
+
+function readOrderPage(list: unknown, paging: unknown, page = 1, limit = PAGE_SIZE): OrderListPage {
+  const { items, pagination } = readPage<Order>(list, paging, { page, limit })
+  return { orders: items, pagination }
+}
 
 const inWorkspace = (workspaceId?: string) => ({ params: { workspaceId: workspaceId || undefined } })
 
-function present<Value>(value: Value | null | undefined, failure: string): Value {
-  if (!value) throw new Error(failure)
-  return value
-}
-
-function saved<Saved extends { id: string }>(record: Saved | null | undefined, failure: string): Saved {
-  return present(record?.id ? record : null, failure)
-}
+/** A write counts only when its answer names the record. */
+const saved = <Saved extends { id: string }>(record: Saved | null | undefined, failure: string) =>
+  required(record?.id ? record : null, failure)
 
 /** A request beside the shared client: it leaves no offline copy and does not touch the connection state. */
 async function sendAlone(...[path, init]: Parameters<typeof authorizedFetch>): Promise<HttpAnswer | null> {
@@ -74,7 +74,7 @@ async function sendAlone(...[path, init]: Parameters<typeof authorizedFetch>): P
   }
 }
 
-const envelopeOf = ({ body }: HttpAnswer) => (isRecord(body) ? body : {}) as Partial<ApiEnvelope>
+const envelopeOf = ({ body }: HttpAnswer) => readFields(body) as Partial<ApiEnvelope>
 
 async function readOrderList(filter: OrderFilter): Promise<OrderListPage> {
   const request = { method: 'get', url: '/orders' } as const
@@ -89,8 +89,7 @@ async function readOrderList(filter: OrderFilter): Promise<OrderListPage> {
   if (!answer.ok) throw formatError(request, answer, { context, silent: false })
 
   const { success, data, pagination } = envelopeOf(answer)
-  if (success !== true || !Array.isArray(data)) return { orders: [], pagination: NO_PAGES }
-  return { orders: data, pagination: pagination ?? NO_PAGES }
+  return readOrderPage(success === true ? data : null, pagination)
 }
 
 async function quickCompleteWhileLeaving(path: string, workspaceId: string) {
@@ -113,7 +112,7 @@ async function quickCompleteWhileLeaving(path: string, workspaceId: string) {
 function getOrderById(orderId: string, workspaceId?: string, { include }: { include?: string } = {}) {
   return reported(async () => {
     const params = { workspaceId: workspaceId || undefined, include: include || undefined }
-    return present(await apiClient.get<Order>(restPath`/orders/${orderId}`, { params }), ORDER_FAILURE_COPY.read)
+    return required(await apiClient.get<Order>(restPath`/orders/${orderId}`, { params }), ORDER_FAILURE_COPY.read)
   })
 }
 
@@ -129,21 +128,17 @@ export const ordersApi = {
     return silent ? read() : reported(read)
   },
 
-  async getUnclosed(workspaceId: string, page = 1, limit = 20): Promise<OrderListPage> {
-    const config = { params: { workspaceId, page, limit }, _silent: true }
+  async getUnclosed(workspaceId: string, page = 1, limit = PAGE_SIZE): Promise<OrderListPage> {
+    const config = { params: { workspaceId, page, limit }, ...SILENT }
     const { data, pagination } = await apiClient.getPaginated('/orders/unclosed', config)
-    const pages = pagination?.pages ?? pagination?.totalPages ?? 0
-    return {
-      orders: Array.isArray(data) ? data : [],
-      pagination: { total: 0, page, limit, ...pagination, pages, totalPages: pagination?.totalPages ?? pages },
-    }
+    return readOrderPage(data, pagination, page, limit)
   },
 
   /** Completes the visit and closes its order. With `keepalive` the request outlives the page. Never toasts. */
   async quickComplete(orderId: string, workspaceId: string, { keepalive = false } = {}): Promise<unknown> {
     const path = restPath`/orders/${orderId}/quick-complete`
     if (keepalive) return quickCompleteWhileLeaving(path, workspaceId)
-    const result = await apiClient.post(path, undefined, { ...inWorkspace(workspaceId), _silent: true })
+    const result = await apiClient.post(path, undefined, { ...inWorkspace(workspaceId), ...SILENT })
     if (!result) throw new AppError(ORDER_FAILURE_COPY.unreadableAnswer, { code: 'INVALID_RESPONSE' })
     return result
   },
@@ -163,7 +158,7 @@ export const ordersApi = {
   closeOrder: (orderId: string, workspaceId?: string) =>
     reported(async () => {
       const answer = await apiClient.patch(restPath`/orders/${orderId}/close`, undefined, inWorkspace(workspaceId))
-      return present(answer, ORDER_FAILURE_COPY.close)
+      return required(answer, ORDER_FAILURE_COPY.close)
     }),
 
   addOrderItem: (orderId: string, line: NewOrderLine, workspaceId?: string) =>
@@ -183,11 +178,11 @@ export const ordersApi = {
       await apiClient.delete(restPath`/orders/${orderId}/items/${itemId}`, inWorkspace(workspaceId))
     }),
 
-  createOrder: (body: object, { idempotencyKey }: { idempotencyKey?: string } = {}) =>
+  createOrder: (body: object, { idempotencyKey }: { idempotencyKey: string }) =>
     reported(async () => {
       const config = withIdempotencyKey({}, idempotencyKey)
       const answer = await apiClient.post<{ data?: Order } | null>('/orders', body, config)
-      return present(answer?.data, ORDER_FAILURE_COPY.create)
+      return required(answer?.data, ORDER_FAILURE_COPY.create)
     }),
 
   deleteOrder: (orderId: string, body?: object, workspaceId?: string) =>
@@ -199,6 +194,6 @@ export const ordersApi = {
     reported(async () => {
       const params = { workspaceId, startDate: startDate || undefined, endDate: endDate || undefined }
       const answer = await apiClient.get<{ data?: unknown } | null>('/orders/summary', { params })
-      return present(answer?.data, ORDER_FAILURE_COPY.summary)
+      return required(answer?.data, ORDER_FAILURE_COPY.summary)
     }),
 }

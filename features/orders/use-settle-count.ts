@@ -1,4 +1,4 @@
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { createPublishedValue } from '@/shell/base/published-value'
 
 const settleCounts = createPublishedValue<number>()
@@ -7,6 +7,6 @@ const settleCounts = createPublishedValue<number>()
 export const publishSettleCount = settleCounts.publish
 
 export function useSettleCount(enabled = true) {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   return { count: Math.max(0, settleCounts.useValue(enabled ? workspaceId : null) ?? 0) }
 }

@@ -37,7 +37,7 @@ export const servicesApi = {
   getServiceById: (workspaceId: string, serviceId: string) =>
     oneService(NO_RECORD_COPY.read, () => apiClient.get(servicePath(workspaceId, serviceId))),
 
-  createService: (workspaceId: string, body: ServiceInput, idempotencyKey?: string) =>
+  createService: (workspaceId: string, body: ServiceInput, idempotencyKey: string) =>
     oneService(NO_RECORD_COPY.create, () =>
       apiClient.post(servicesPath(workspaceId), body, withIdempotencyKey({}, idempotencyKey)),
     ),

@@ -51,13 +51,23 @@ const TOAST_CLASSES = {
     'static! order-last h-11! w-auto! shrink-0 transform-none! border-0! bg-transparent! px-2! text-inherit!',
 }
 
-/** A failed write is told by the global handler and often by its screen too. In the same words, the screen's stays. */
+/**
+ * One error text shows once, whoever toasts it: the global handler, a screen, or the same screen after a second tap.
+ * The newest stays, except that the global handler's gives way to a screen's, which may say more.
+ */
 function useSingleErrors() {
   const { toasts } = useSonner()
   useEffect(() => {
-    for (const { id, title } of toasts) {
-      const twinId = typeof title === 'string' && globalToastId(title)
-      if (twinId && twinId !== id && toasts.some((other) => other.id === twinId)) toast.dismiss(twinId)
+    const errors = toasts.filter(({ type }) => type === 'error')
+    for (const { id, title, description, action } of errors) {
+      if (typeof title !== 'string' || action) continue
+      const isGlobal = id === globalToastId(title)
+      // Sonner lists the newest first.
+      const twin = errors.find(
+        (other) =>
+          other.title === title && other.id !== globalToastId(title) && (isGlobal || other.description === description),
+      )
+      if (twin && twin.id !== id) toast.dismiss(id)
     }
   }, [toasts])
 }

@@ -15,11 +15,12 @@ test('a toast fired before the notifier has a host shows once the first key has 
   toast.dismiss(id)
 })
 
-test("the global handler's toast gives way to a screen's in the same words, and to no other", async () => {
+test("an error text shows once: the newest stays, and the global handler's gives way to a screen's", async () => {
   useToasterWanted.setState(true)
   render(<Toaster />)
   await screen.findByRole('region', undefined, { timeout: 4000 })
   const say = (text: string, id = globalToastId(text)) => toast.error(text, { id, duration: Number.POSITIVE_INFINITY })
+  say('انجام نشد.', 'first tap')
   const kept = [say('انجام نشد.', 'screen'), say('ذخیره نشد.')]
   say('انجام نشد.')
   await waitFor(() => expect(toast.getToasts().map(({ id }) => id)).toEqual(kept))

@@ -1,6 +1,7 @@
 import { zodResolver } from '@hookform/resolvers/zod'
 import { type ReactNode, useEffect, useEffectEvent, useId, useState } from 'react'
 import { Controller, useForm } from 'react-hook-form'
+import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { DatePicker } from '@/kit/dates/date-picker'
@@ -21,7 +22,6 @@ import {
   parseCustomerBirthDateValue,
 } from '../customer'
 import { CUSTOMERS_COPY } from '../customers-copy'
-import { toastQuietFailure } from '../toast-quiet-failure'
 import {
   type CustomerFormInput,
   type CustomerFormValues,

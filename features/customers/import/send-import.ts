@@ -1,9 +1,9 @@
+import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
 import { logger } from '@/core/logger'
 import { track } from '@/core/telemetry/tracker'
 import { showErrorToast } from '@/core/toast'
 import { toast } from '@/kit/feedback/toast'
 import { customersApi, IMPORT_CHUNK, type ImportCheck } from '../customers-api'
-import { toastQuietFailure } from '../toast-quiet-failure'
 import type { ImportCandidate } from './import-candidates'
 import { IMPORT_COPY } from './import-copy'
 

@@ -1,0 +1,1 @@
+export const quietAutomationsKey = (workspaceId: string) => ['automations-quiet', workspaceId] as const
