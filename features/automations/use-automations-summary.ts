@@ -1,9 +1,5 @@
 import { createPublishedValue } from '@/shell/base/published-value'
-
-export interface AutomationsSummary {
-  /** The SMS wallet: "low" and "empty" need attention, any other state is fine. */
-  wallet?: { state: string } | null
-}
+import type { AutomationsSummary } from './automation'
 
 const summaries = createPublishedValue<AutomationsSummary>()
 

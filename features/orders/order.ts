@@ -1,7 +1,10 @@
 import type { Pagination } from '@/core/api/envelope'
+import type { CreditApplication } from '@/features/automations/credit-application'
 import type { AppointmentStatus, CancelReason } from '@/features/calendar/appointment-status'
 import type { Deposit } from '@/features/payments/deposit'
 import type { Invoice } from '@/features/payments/invoice'
+import type { PaymentMethod } from '@/features/payments/payment-method'
+import type { PaymentStatus } from '@/features/payments/workspace-payment'
 import type { AmountValue } from '@/kit/format/numbers'
 import { ORDERS_COPY } from './orders-copy'
 
@@ -51,9 +54,10 @@ export interface OrderAppointment {
 export interface OrderPayment {
   id: string
   /** Only "SUCCESS" counts as paid. */
-  status: string
+  status: PaymentStatus
   amount: AmountValue
-  method?: { type: string; name: string } | null
+  /** The payment endpoints call this `paymentMethod`. */
+  method?: Pick<PaymentMethod, 'type' | 'name'> | null
   paidAt?: string | null
 }
 
@@ -93,6 +97,7 @@ export interface Order {
   payments?: OrderPayment[]
   invoice?: Invoice | null
   activity?: OrderActivity[]
+  creditApplication?: CreditApplication | null
 }
 
 export interface OrderListPage {
@@ -100,24 +105,10 @@ export interface OrderListPage {
   pagination: Pagination
 }
 
-export interface DepositToReview {
-  id: string
-  orderId: string
-  amount: AmountValue
-  customer?: { fullName: string } | null
-  appointment?: { startTime: string } | null
-  latestProof?: {
-    flags?: { duplicateFile?: { sameWorkspace: number; otherWorkspaces: number }; lateSubmission?: boolean }
-  } | null
-}
-
-export interface ActionRequiredSummary {
-  /** Booking requests, in the shape that the appointment endpoints answer with. */
-  pending: { total: number; items: unknown[] }
-  /** Open orders whose appointment has ended. */
-  unclosed: { total: number; items: Order[] }
-  depositReview?: { total: number; items: DepositToReview[] }
-  awaitingDeposit?: { total: number }
+/** The figures of the orders in a range of days. */
+export interface OrderSummary {
+  totalOrders: number
+  totalAmount: AmountValue
 }
 
 export function getOrderItemStaffName(staff: OrderItemStaff | null | undefined): string | null {
@@ -126,6 +117,13 @@ export function getOrderItemStaffName(staff: OrderItemStaff | null | undefined):
   return `${firstName} ${lastName}`.trim() || null
 }
 
+export function getOrderCustomerPhone(customer: OrderCustomer | null | undefined): string | null {
+  return customer?.phone || customer?.account?.phone || null
+}
+
 export function getOrderCardPaymentLabel(invoice: Invoice | null | undefined): string {
   return invoice?.status === 'PAID' ? ORDERS_COPY.paid : ORDERS_COPY.unpaid
 }
+
+/** The change of an item would bring the total below what the invoice has already been paid. */
+export const isOrderTotalBelowPaidError = (code: unknown) => code === 'ORDER_TOTAL_BELOW_PAID'

@@ -12,7 +12,8 @@ import { ERROR_COPY } from '@/core/errors/error-copy'
 import { parseJson } from '@/core/local-store'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import type { AppointmentStatus } from '@/features/calendar/appointment-status'
-import type { ActionRequiredSummary, Order, OrderItem, OrderListPage } from './order'
+import type { ActionRequiredSummary } from './action-required'
+import type { Order, OrderItem, OrderListPage } from './order'
 import { ORDER_FAILURE_COPY } from './orders-copy'
 
 export interface OrderFilter {

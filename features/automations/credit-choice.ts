@@ -1,0 +1,22 @@
+import type { CreditAttachBody, CreditOptions } from './customer-credit'
+
+/** `NO_CREDIT`, `WALLET_CREDIT` or the id of a voucher. */
+export type CreditChoice = string
+
+export const NO_CREDIT: CreditChoice = ''
+export const WALLET_CREDIT: CreditChoice = 'wallet'
+
+/** What the options say about the choice; nothing for `NO_CREDIT` and for a credit that they do not offer. */
+export function getChoiceOption(options: CreditOptions | null | undefined, choice: CreditChoice) {
+  if (choice === WALLET_CREDIT) return options?.wallet ?? undefined
+  return options?.vouchers.find(({ credit }) => credit.id === choice)
+}
+
+export const getChoiceDiscount = (options: CreditOptions | null | undefined, choice: CreditChoice): number =>
+  getChoiceOption(options, choice)?.evaluation.discount ?? 0
+
+/** The choice as a booking and the attach call send it; null for `NO_CREDIT`. */
+export function getChoiceBody(choice: CreditChoice): CreditAttachBody | null {
+  if (choice === NO_CREDIT) return null
+  return choice === WALLET_CREDIT ? { useWallet: true } : { creditId: choice }
+}

@@ -1,0 +1,50 @@
+import type { AmountValue } from '@/kit/format/numbers'
+import type { PaymentMethod } from './payment-method'
+
+/** PENDING and PROCESSING are open. */
+export type PaymentStatus = 'PENDING' | 'PROCESSING' | 'SUCCESS' | 'FAILED' | 'CANCELLED' | 'REFUNDED'
+
+export interface PaymentTransaction {
+  id: string
+  referenceNumber?: string | null
+  authority?: string | null
+}
+
+/** A payment against an invoice of the workspace, or against one of the platform's invoices to the workspace. */
+export interface WorkspacePayment {
+  id: string
+  workspaceId: string
+  amount: AmountValue
+  status: PaymentStatus
+  paymentMethodId: string
+  paymentMethod?: Pick<PaymentMethod, 'type' | 'name'> | null
+  note?: string | null
+  failedReason?: string | null
+  invoiceWorkspaceId?: string | null
+  invoicePlatformId?: string | null
+  /** The latest comes last. */
+  transactions?: PaymentTransaction[]
+  createdAt: string
+  updatedAt: string
+  paidAt?: string | null
+}
+
+export interface PaymentCreateBody {
+  invoiceWorkspaceId: string
+  paymentMethodId: string
+  amount: number
+}
+
+export interface PaymentStartBody {
+  // Of a payment taken in person.
+  referenceNumber?: string
+  note?: string
+  /** Where the gateway sends the payer afterwards. */
+  returnUrl?: string
+}
+
+export interface PaymentStart {
+  /** The gateway's address, when the payer must be sent there. */
+  checkoutUrl?: string | null
+  payment?: WorkspacePayment
+}
