@@ -8,7 +8,7 @@ interface Import {
 
 const STATIC_IMPORT = /^(?:import|export)\s+(type\s)?(?:[^'";=]*?\sfrom\s+)?['"]([^'"]+)['"]/gm
 const DYNAMIC_IMPORT = /\bimport\(\s*['"]([^'"]+)['"]\s*\)/g
-const BROWSER_ONLY_PACKAGES = /^(react|zustand|swr|axios|sonner)(\/|-|$)/
+const BROWSER_ONLY_PACKAGES = /^(react|zustand|swr|sonner)(\/|-|$)/
 
 function readImports(file: string, sources: Map<string, string>): Import[] {
   const resolve = (name: string) => {

@@ -29,7 +29,7 @@ const GROUPS: Record<string, RegExp[]> = {
 }
 
 /**
- * Left alone, the bundler makes a file of every module that two pages share: 72 requests for the customer list.
+ * Left alone, Vite makes a file of every module that two pages share: 72 requests for the customer list.
  * Each group takes the modules named above and whatever they import, unless an earlier group holds it already.
  */
 export const CHUNK_GROUPS: Rolldown.CodeSplittingGroup[] = Object.entries(GROUPS).map(([name, paths], index, all) => ({

@@ -1,4 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs'
+import { findHouseRuleFaults } from './house-rules.ts'
 import { findImportFaults } from './import-rules.ts'
 
 const SKIPPED = /^(node_modules|dist|\.)/
@@ -9,6 +10,7 @@ const files = readdirSync('.', { withFileTypes: true })
   .map((file) => file.replaceAll('\\', '/'))
   .filter((file) => /\.tsx?$/.test(file))
 
-const faults = findImportFaults(new Map(files.map((file) => [file, readFileSync(file, 'utf8')])))
-console.log(faults.length ? faults.join('\n') : `Imports of ${files.length} files are in order.`)
+const sources = new Map(files.map((file) => [file, readFileSync(file, 'utf8')]))
+const faults = [...findImportFaults(sources), ...findHouseRuleFaults(sources)]
+console.log(faults.length ? faults.join('\n') : `${files.length} files keep the import and house rules.`)
 process.exitCode = faults.length ? 1 : 0
