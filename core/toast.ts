@@ -1,8 +1,8 @@
 import { create } from 'zustand'
 
 /**
- * The notifier is too heavy for the sign-in page, so the root mounts the kit's Toaster only once this is true.
- * Nothing is lost meanwhile: the notifier replays its waiting toasts to a Toaster that mounts late.
+ * Sonner is too heavy for the sign-in page, so the root mounts the kit's Toaster only once this is true.
+ * Nothing is lost meanwhile: Sonner replays its waiting toasts to a Toaster that mounts late.
  */
 export const useToasterWanted = create(() => false)
 
@@ -13,7 +13,7 @@ export function requestToaster() {
 /** The id under which the global handler of failed requests says a text. */
 export const globalToastId = (text: string) => `api:${text}`
 
-/** Toasts that share an id never stack. When the notifier cannot be loaded, nothing is shown. */
+/** Toasts that share an id never stack. When Sonner cannot be loaded, nothing is shown. */
 export async function showErrorToast(text: string, id = globalToastId(text)) {
   try {
     const { toast } = await import('sonner')

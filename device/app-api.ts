@@ -1,4 +1,4 @@
-import { apiClient } from '@/core/api/api-client'
+import { apiClient, SILENT } from '@/core/api/api-client'
 
 export interface DeviceRecord {
   installationId: string
@@ -15,5 +15,5 @@ export interface DeviceRecord {
 
 /** The endpoints of the installed apps. Every call is silent. */
 export const appApi = {
-  upsertDevice: (record: DeviceRecord) => apiClient.put('/app/devices/me', record, { _silent: true }),
+  upsertDevice: (record: DeviceRecord) => apiClient.put('/app/devices/me', record, SILENT),
 }

@@ -1,4 +1,4 @@
-import { apiClient } from '@/core/api/api-client'
+import { apiClient, SILENT } from '@/core/api/api-client'
 import { isNativeApp } from '@/core/app-info'
 import { isAppError } from '@/core/errors/app-error'
 import { whenTokensSaved } from '@/core/session/secure-storage'
@@ -10,7 +10,7 @@ async function bind() {
   await whenTokensSaved()
   const { publicKey, bound } = await VorlaAuth.getDevicePublicKey()
   if (bound) return
-  await apiClient.post('/v2/auth/device-key', { publicKey }, { _silent: true }).catch((error) => {
+  await apiClient.post('/v2/auth/device-key', { publicKey }, SILENT).catch((error) => {
     if (!isAppError(error) || error.code !== 'DEVICE_KEY_ALREADY_SET') throw error
   })
   await VorlaAuth.setDeviceBound({ bound: true })

@@ -1,5 +1,5 @@
 // The plugins of the phone shell. Import this module on demand and only after `isNativeApp()`:
-// loading it puts the bridge library on the page, and outside the shell every call rejects.
+// loading it puts Capacitor on the page, and outside the shell every call rejects.
 import { type PluginListenerHandle, registerPlugin } from '@capacitor/core'
 import type { AppInfo, SecureTokenPlugin } from '@/core/phone-plugins'
 

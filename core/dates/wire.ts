@@ -15,7 +15,7 @@ export function readJalaliDateTime(text: WireText): Date | null {
 export function parseJalaliDateTime(text: WireText): Date {
   if (!text) return tehranNow()
   const date = text.includes('T') ? readJalaliDateTime(text) : null
-  // The local server runs this module without a bundler, and so without `env`.
+  // The local server runs this module without Vite, and so without `env`.
   if (!date && import.meta.env?.DEV) console.warn('Could not parse Jalali date string:', text)
   return date ?? tehranNow()
 }

@@ -52,7 +52,7 @@ export function isNetworkError(value: unknown): boolean {
 }
 
 export function isRequestCanceled(error: unknown): boolean {
-  return isRecord(error) && (error.name === 'AbortError' || error.name === 'CanceledError')
+  return isRecord(error) && error.name === 'AbortError'
 }
 
 /** The failure envelope of an `AppError`, or of an error that a resource client built itself with an `api` field. */
@@ -63,8 +63,7 @@ export function failureEnvelopeOf(error: unknown): ApiEnvelope | undefined {
 
 export function statusOf(error: unknown): number | undefined {
   if (!isRecord(error)) return undefined
-  const answered = isRecord(error.response) ? error.response.status : undefined
-  return [answered, error.statusCode, error.status].find((status) => typeof status === 'number')
+  return [error.statusCode, error.status].find((status) => typeof status === 'number')
 }
 
 export function normalizeError(value: unknown, fallback = ERROR_COPY.unidentified): AppError {

@@ -3,7 +3,6 @@ import { failureEnvelopeOf, normalizeError, statusOf } from './app-error'
 import { ERROR_COPY, INLINE_ERROR_COPY } from './error-copy'
 
 const GENERIC_SERVER_CODES = ['INTERNAL_ERROR', 'INTERNAL_SERVER_ERROR', 'UNKNOWN_ERROR', 'SERVER_ERROR']
-const NETWORK_CODES: unknown[] = ['NETWORK_ERROR', 'ERR_NETWORK', 'ECONNABORTED', 'ETIMEDOUT', 'TIMEOUT']
 
 const STATUS_TEXTS: Record<number, string> = {
   401: ERROR_COPY.signedOut,
@@ -41,13 +40,7 @@ export function userFacingMessage(status?: number, message?: string, code?: stri
 }
 
 function failedForWantOfNetwork(error: Record<string, unknown>) {
-  const wasNeverAnswered = Boolean(error.request) && !error.response && statusOf(error) === undefined
-  return (
-    error.isNetworkError === true ||
-    error.name === 'TimeoutError' ||
-    NETWORK_CODES.includes(error.code) ||
-    wasNeverAnswered
-  )
+  return error.isNetworkError === true || error.name === 'TimeoutError' || error.code === 'NETWORK_ERROR'
 }
 
 /** The Persian text that a screen shows in place for any failure. */
@@ -63,8 +56,6 @@ export function getErrorMessage(error: unknown, fallback = ERROR_COPY.unknown): 
   if (failedForWantOfNetwork(error)) return INLINE_ERROR_COPY.offline
 
   const candidates = [
-    fieldAt(error, 'response', 'data', 'error', 'message'),
-    fieldAt(error, 'response', 'data', 'message'),
     fieldAt(error, 'apiError', 'error', 'message'),
     fieldAt(error, 'api', 'error', 'message'),
     error.success === false && fieldAt(error, 'error', 'message'),

@@ -1,4 +1,4 @@
-import { apiClient } from '../api/api-client'
+import { apiClient, SILENT } from '../api/api-client'
 import { deleteRecord } from '../api/delete-record'
 import { restPath } from '../api/rest-path'
 import { TOKEN_REFRESH_PATH } from '../api/token-refresh'
@@ -65,7 +65,7 @@ export const authApi = {
     (await apiClient.put<{ account: AccountProfile }>('/v2/auth/me', fields)).account,
 
   /** Whoever signs out walks away from the desk: the device is not kept signed in for a server that hangs. */
-  logout: () => apiClient.delete('/v2/auth/token', { _silent: true, timeout: 4000 }),
+  logout: () => apiClient.delete('/v2/auth/token', { ...SILENT, timeout: 4000 }),
 
   refreshToken: (refreshToken: string) =>
     apiClient.post<SessionTokens>(TOKEN_REFRESH_PATH, { refreshToken }, { _skipAuth: true }),

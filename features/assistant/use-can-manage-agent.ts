@@ -1,6 +1,5 @@
-import { useWorkspacePermissions } from '@/core/workspace/use-workspace-access'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 
 export function useCanManageAgent(): boolean {
-  const { isOwner, isAdmin } = useWorkspacePermissions()
-  return isOwner || isAdmin
+  return useWorkspaceAccess().canManage
 }

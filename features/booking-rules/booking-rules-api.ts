@@ -1,4 +1,5 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
+import { readList } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
 import type { OnlineAudience } from '@/features/team/workspace-member'
 import type { BookingRules, BookingRulesView, WaitlistEntry } from './booking-rules'
@@ -20,7 +21,7 @@ export const bookingRulesApi = {
   async waitlist(workspaceId: string): Promise<WaitlistEntry[]> {
     const path = restPath`/workspace/${workspaceId}/waitlist`
     const answer = await apiClient.get<{ items?: unknown } | undefined>(path, SILENT)
-    return Array.isArray(answer?.items) ? answer.items : []
+    return readList(answer?.items)
   },
 
   setCustomerBlocked: (workspaceId: string, customerId: string, blocked: boolean) =>

@@ -2,6 +2,7 @@ import { apiClient } from '@/core/api/api-client'
 import { deleteRecord } from '@/core/api/delete-record'
 import { handleApiError } from '@/core/api/handle-api-error'
 import { createIntent, withIdempotencyKey } from '@/core/api/idempotency'
+import { readList, readPage, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 import {
@@ -53,14 +54,13 @@ const listPath = (workspaceId: string) => restPath`/customers/workspaces/${works
 const recordPath = (workspaceId: string, id: string) => listPath(workspaceId) + restPath`/${id}`
 
 function readCustomer(answer: CustomerAnswer, whenMissing: string): Customer {
-  if (!answer?.customer) throw new Error(whenMissing)
-  return answer.customer
+  return required(answer?.customer, whenMissing)
 }
 
 function readCustomerPage(answer: Partial<CustomerPage> | undefined): CustomerPage {
-  return Array.isArray(answer?.customers)
-    ? { customers: answer.customers, pagination: answer.pagination ?? null }
-    : { customers: [], pagination: { total: 0, page: 1, limit: 10, pages: 0, totalPages: 0 } }
+  const { items, pagination } = readPage<Customer>(answer?.customers, answer?.pagination, { limit: 10 })
+  // Rows without their paging say nothing about how many customers there are; a total of 0 would.
+  return { customers: items, pagination: items.length > 0 && !answer?.pagination ? null : pagination }
 }
 
 /** Sending the same person again after a lost answer repeats the key, whichever screen does it. */
@@ -125,8 +125,8 @@ export const customersApi = {
         const answer = await apiClient.post<Partial<ImportCheck> | undefined>(`${listPath(workspaceId)}/import/check`, {
           phones: phones.slice(start, start + IMPORT_CHECK_CHUNK),
         })
-        taken.existing.push(...(answer?.existing ?? []))
-        taken.deleted.push(...(answer?.deleted ?? []))
+        taken.existing.push(...readList(answer?.existing))
+        taken.deleted.push(...readList(answer?.deleted))
       }
       return taken
     }),

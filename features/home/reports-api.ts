@@ -1,5 +1,6 @@
 import { apiClient } from '@/core/api/api-client'
 import type { Pagination } from '@/core/api/envelope'
+import { readPage } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 
@@ -14,15 +15,17 @@ export interface CustomerReport {
 
 const MOST_PAGES_SCANNED = 5
 
-async function readCustomerReports(workspaceId: string, params: object, signal?: AbortSignal) {
+async function readCustomerReports(
+  workspaceId: string,
+  params: { customerId?: string; page: number; limit: number },
+  signal?: AbortSignal,
+) {
   const answer = await apiClient.get<{ customers?: CustomerReport[]; pagination?: Pagination } | undefined>(
     restPath`/workspace/${workspaceId}/reports/customers`,
     { params, signal },
   )
-  return {
-    rows: Array.isArray(answer?.customers) ? answer.customers : [],
-    pages: answer?.pagination?.pages ?? answer?.pagination?.totalPages ?? 1,
-  }
+  const { items, pagination } = readPage<CustomerReport>(answer?.customers, answer?.pagination, params)
+  return { rows: items, pages: pagination.pages }
 }
 
 export const reportsApi = {

@@ -9,10 +9,8 @@ export function useSetupStatus(workspaceId: string | null | undefined, enabled =
     ([, id]) => workspaceApi.getSetupStatus(id),
     {
       revalidateOnFocus: true,
-      revalidateOnReconnect: false,
       // The steps are done on other pages, so a screen that comes back to them reads them again.
       revalidateIfStale: true,
-      shouldRetryOnError: false,
       dedupingInterval: 5000,
     },
   )

@@ -1,4 +1,5 @@
 import { apiClient } from '@/core/api/api-client'
+import { readList } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 
@@ -41,7 +42,7 @@ export const notificationLogsApi = {
         restPath`/notifications/workspaces/${workspaceId}/logs`,
         { params: { ...Object.fromEntries(given), _fresh: Date.now() } },
       )
-      const logs = Array.isArray(answer?.logs) ? answer.logs : []
+      const logs = readList(answer?.logs)
       return { logs, pagination: answer?.pagination ?? null, total: answer?.total ?? logs.length }
     }),
 }

@@ -4,6 +4,7 @@ import { AppError } from '@/core/errors/app-error'
 import { refreshUserProfile } from '@/core/workspace/session-loading'
 import { type NewWorkspace, workspaceApi } from '@/core/workspace/workspace-api'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import { agentSessionKey, agentSessionsKey } from '@/features/assistant/agent-keys'
 import { hasKickoffReply, type KickoffMessage } from './kickoff'
 import { onboardingAgentApi } from './onboarding-agent-api'
 import { ONBOARDING_COPY } from './onboarding-copy'
@@ -54,8 +55,8 @@ export function createOnboardingAdapter<StreamEvent>(assistant: OnboardingAssist
     /** Whether the conversation holds the kickoff's reply. The chat that opens next finds it in the cache. */
     async loadSession(workspaceId: string, sessionId: string) {
       const detail = await assistant.getSession(workspaceId, sessionId)
-      await mutate(['agent-session', workspaceId, sessionId], detail, { revalidate: false })
-      void mutate(['agent-sessions', workspaceId])
+      await mutate(agentSessionKey(workspaceId, sessionId), detail, { revalidate: false })
+      void mutate(agentSessionsKey(workspaceId))
       return hasKickoffReply(detail.messages)
     },
 

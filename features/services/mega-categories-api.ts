@@ -1,9 +1,10 @@
 import { apiClient } from '@/core/api/api-client'
+import { readList } from '@/core/api/read-answer'
 import type { MegaCategory } from './service'
 
 export const megaCategoriesApi = {
   async getMegaCategories(): Promise<MegaCategory[]> {
     const answer = await apiClient.get<{ megaCategories?: unknown } | undefined>('/workspace/mega-categories')
-    return Array.isArray(answer?.megaCategories) ? answer.megaCategories : []
+    return readList(answer?.megaCategories)
   },
 }

@@ -1,9 +1,9 @@
 import { apiClient } from '@/core/api/api-client'
 import { deleteRecord } from '@/core/api/delete-record'
 import { withIdempotencyKey } from '@/core/api/idempotency'
+import { readList, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
-import { AppError } from '@/core/errors/app-error'
 import type { Service, ServiceInput } from './service'
 
 const NO_RECORD_COPY = {
@@ -19,11 +19,7 @@ const servicesPath = (workspaceId: string) => restPath`/workspace/${workspaceId}
 const servicePath = (workspaceId: string, serviceId: string) => servicesPath(workspaceId) + restPath`/${serviceId}`
 
 function oneService(whenMissing: string, request: () => Promise<ServiceAnswer>): Promise<Service> {
-  return reported(async () => {
-    const answer = await request()
-    if (!answer?.service) throw new AppError(whenMissing)
-    return answer.service
-  })
+  return reported(async () => required((await request())?.service, whenMissing))
 }
 
 export const servicesApi = {
@@ -31,7 +27,7 @@ export const servicesApi = {
     reported(async (): Promise<Service[]> => {
       const params = { megaCategoryId: megaCategoryId || undefined }
       const answer = await apiClient.get<{ services?: unknown } | undefined>(servicesPath(workspaceId), { params })
-      return Array.isArray(answer?.services) ? answer.services : []
+      return readList(answer?.services)
     }),
 
   getServiceById: (workspaceId: string, serviceId: string) =>

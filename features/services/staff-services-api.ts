@@ -1,6 +1,6 @@
 import { apiClient } from '@/core/api/api-client'
+import { readList, required } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
-import { AppError } from '@/core/errors/app-error'
 import { ERROR_COPY } from '@/core/errors/error-copy'
 import type { Service, StaffService, StaffServiceUser } from './service'
 
@@ -18,8 +18,7 @@ const rowsPath = (workspaceId: string) => restPath`/staff-services/${workspaceId
 const rowPath = (workspaceId: string, id: string) => restPath`/staff-services/${workspaceId}/${id}`
 
 function readRow(answer: Nested<{ staffService: StaffService }>): StaffService {
-  if (!answer?.data?.staffService) throw new AppError(ERROR_COPY.unknown)
-  return answer.data.staffService
+  return required(answer?.data?.staffService, ERROR_COPY.unknown)
 }
 
 export const staffServicesApi = {
@@ -28,8 +27,7 @@ export const staffServicesApi = {
     query: Partial<Pick<StaffService, 'serviceId' | 'userId' | 'isActive'>> = {},
   ): Promise<StaffService[]> {
     const answer = await apiClient.get<Nested<{ staffServices: unknown }>>(rowsPath(workspaceId), { params: query })
-    const rows = answer?.data?.staffServices
-    return Array.isArray(rows) ? rows : []
+    return readList(answer?.data?.staffServices)
   },
 
   getStaffServiceById: async (workspaceId: string, id: string) =>
@@ -62,6 +60,6 @@ export const staffServicesApi = {
   ): Promise<{ staff: AssignedMember[] }> {
     const path = restPath`/staff-services/${workspaceId}/service/${serviceId}/staff`
     const answer = await apiClient.get<{ staff?: unknown } | undefined>(path, { params: { workspaceId, ...options } })
-    return { staff: Array.isArray(answer?.staff) ? answer.staff : [] }
+    return { staff: readList(answer?.staff) }
   },
 }

@@ -1,24 +1,10 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useRead } from '@/core/use-read'
 import { megaCategoriesApi } from './mega-categories-api'
 import type { MegaCategory } from './service'
 
+const NO_CATEGORIES: MegaCategory[] = []
+
 export function useMegaCategories() {
-  const [categories, setCategories] = useState<MegaCategory[]>([])
-  const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>('loading')
-
-  const reload = useCallback(async () => {
-    setStatus('loading')
-    try {
-      setCategories(await megaCategoriesApi.getMegaCategories())
-      setStatus('loaded')
-    } catch {
-      setStatus('failed')
-    }
-  }, [])
-
-  useEffect(() => {
-    void reload()
-  }, [reload])
-
-  return { categories, loading: status === 'loading', failed: status === 'failed', reload }
+  const { status, data, reload } = useRead(megaCategoriesApi.getMegaCategories)
+  return { categories: data ?? NO_CATEGORIES, loading: status === 'loading', failed: status === 'failed', reload }
 }

@@ -1,5 +1,5 @@
 import { useCallback, useEffect } from 'react'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import type { Service } from './service'
 import { useServicesStore } from './services-store'
 
@@ -7,7 +7,7 @@ const NO_SERVICES: Service[] = []
 
 /** Loads the selected workspace's services. A list that the store still holds of another workspace is never given out. */
 export function useServices() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const fetchServices = useServicesStore((state) => state.fetchServices)
   const isOurs = useServicesStore((state) => state.workspaceId === workspaceId)
   const services = useServicesStore((state) => (isOurs ? state.services : NO_SERVICES))

@@ -1,7 +1,7 @@
 import { useCallback, useMemo } from 'react'
 import useSWR from 'swr'
 import { useMembership } from '@/core/workspace/use-workspace-access'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { activeMembersOf, type WorkspaceMember } from './workspace-member'
 import { workspaceMembersKey } from './workspace-member-keys'
 import { workspaceMembersApi } from './workspace-members-api'
@@ -10,12 +10,12 @@ const NO_MEMBERS: WorkspaceMember[] = []
 
 /** The selected workspace's members, one cached list for every screen. */
 export function useWorkspaceMembers() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id ?? null)
+  const workspaceId = useWorkspaceId()
   const viewer = useMembership()
   const { data, error, isLoading, mutate } = useSWR(
     workspaceId ? workspaceMembersKey(workspaceId) : null,
     ([, id]) => workspaceMembersApi.getWorkspaceUsers(id),
-    { revalidateOnFocus: false, shouldRetryOnError: false, dedupingInterval: 30_000 },
+    { dedupingInterval: 30_000 },
   )
   const members = data ?? NO_MEMBERS
   const activeMembers = useMemo(() => activeMembersOf(members), [members])

@@ -1,5 +1,6 @@
 import { apiClient } from '@/core/api/api-client'
 import { deleteRecord } from '@/core/api/delete-record'
+import { readList } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 import { workspaceApi } from '@/core/workspace/workspace-api'
@@ -8,8 +9,7 @@ import type { WorkspaceMember } from './workspace-member'
 const membersPath = (workspaceId: string) => restPath`/workspace/workspaces/${workspaceId}/users`
 
 function readMembers(list: unknown): WorkspaceMember[] {
-  if (!Array.isArray(list)) return []
-  return list.map((member: WorkspaceMember) => ({ ...member, phone: member.phone || member.phoneNumber }))
+  return readList<WorkspaceMember>(list).map((member) => ({ ...member, phone: member.phone || member.phoneNumber }))
 }
 
 export const workspaceMembersApi = {

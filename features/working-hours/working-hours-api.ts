@@ -1,4 +1,5 @@
-import { apiClient, type RequestConfig } from '@/core/api/api-client'
+import { apiClient, type RequestConfig, SILENT } from '@/core/api/api-client'
+import { readList } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
 import type {
   DayRange,
@@ -33,8 +34,6 @@ interface MemberDay {
   date: string
 }
 
-const listOf = <Item>(list: Item[] | undefined): Item[] => (Array.isArray(list) ? list : [])
-
 const weekdayOf = ({ dayOfWeek, weekDay }: WorkingHoursQuery) => dayOfWeek ?? weekDay ?? undefined
 
 const readRow = (row: ServerRow): WorkingHoursRange => ({ ...row, dayOfWeek: weekdayOf(row) })
@@ -50,7 +49,7 @@ async function getWorkingHours(query: WorkingHoursQuery, options?: RequestConfig
   const { format, period, date, isActive } = query
   const params = { ...ownerOf(query), format, period, dayOfWeek: weekdayOf(query), date, isActive }
   const data = await apiClient.get<{ workingHours?: ServerRow[] } | undefined>('/working-hours', { ...options, params })
-  return listOf(data?.workingHours).map(readRow)
+  return readList(data?.workingHours).map(readRow)
 }
 
 /** Failures reach the caller as they are: every screen has its own words for them. */
@@ -95,7 +94,7 @@ export const workingHoursApi = {
       options,
     )
     notifyWorkingHoursChanged(workspaceId)
-    return { workingHours: data.workingHours, conflicts: listOf(data.conflicts) }
+    return { workingHours: data.workingHours, conflicts: readList(data.conflicts) }
   },
 
   async getStaffWeeklyHours(workspaceId: string, userId: string): Promise<StaffWeek> {
@@ -124,8 +123,8 @@ export const workingHoursApi = {
   }): Promise<TeamHours[]> {
     const data = await apiClient.get<{ members?: TeamHours[] } | undefined>('/working-hours/team', {
       params: { workspaceId, from, days },
-      _silent: true,
+      ...SILENT,
     })
-    return listOf(data?.members)
+    return readList(data?.members)
   },
 }

@@ -1,6 +1,6 @@
 import { type CSSProperties, useEffect } from 'react'
 import { createPortal } from 'react-dom'
-import { Toaster as Notifier, type ToasterProps, toast, useSonner } from 'sonner'
+import { Toaster as Sonner, type ToasterProps, toast, useSonner } from 'sonner'
 import { globalToastId } from '@/core/toast'
 import { useBottomBarHeight } from '@/kit/chrome/bottom-bars'
 import { useBreakpoint } from '@/kit/foundation/breakpoints'
@@ -18,7 +18,7 @@ const MOST_VISIBLE = 2
 
 const AT_THE_EDGE = '16px'
 const ABOVE_BOTTOM_NAVIGATION = 'calc(4.5rem + env(safe-area-inset-bottom, 0px))'
-// Still measured from below: given another position, the notifier would show and announce its toasts anew.
+// Still measured from below: given another position, Sonner would show and announce its toasts anew.
 const ABOVE_BOTTOM_SHEET = 'calc(100% - env(safe-area-inset-top, 0px) - 1.25rem - var(--front-toast-height))'
 
 /** How far above the bottom edge toasts must stand to cover no button. */
@@ -39,7 +39,7 @@ const HOST_STYLE = {
   '--border-radius': 'var(--radius)',
 } as CSSProperties
 
-// The notifier's stylesheet lies outside the layers, so only important utilities outrank it.
+// Sonner's stylesheet lies outside the layers, so only important utilities outrank it.
 const TOAST_CLASSES = {
   toast:
     'cn-toast min-h-14 flex-nowrap gap-2! border-0! py-2.5! shadow-overlay! focus-visible:outline-2! focus-visible:outline-solid! data-[expanded=false]:overflow-hidden',
@@ -85,7 +85,7 @@ export function ToastHost({
   useSingleErrors()
   // Outside the app's root, which an open sheet hides from screen readers.
   return createPortal(
-    <Notifier
+    <Sonner
       theme={theme}
       expand={false}
       gap={14}

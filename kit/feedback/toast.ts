@@ -2,10 +2,10 @@ import type { CSSProperties } from 'react'
 import { toast as notify } from 'sonner'
 import { requestToaster } from '@/core/toast'
 
-// Not a re-export: the bundler would skip this file, and the call below with it.
+// Not a re-export: Vite would skip this file, and the call below with it.
 export const toast = notify
 
-// Whoever imports `toast` has loaded the notifier anyway, so its host may come too.
+// Whoever imports `toast` has loaded Sonner anyway, so its host may come too.
 requestToaster()
 
 /** The `actionButtonStyle` of a toast whose action the user is expected to tap. */

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import { globalToastId, useToasterWanted } from '@/core/toast'
 import { Toaster } from './toaster'
 
-test('a toast fired before the notifier has a host shows once the first key has fetched one', async () => {
+test('a toast fired before Sonner has a host shows once the first key has fetched one', async () => {
   useToasterWanted.setState(false)
   render(<Toaster />)
   const id = toast('نوبت ثبت شد.')

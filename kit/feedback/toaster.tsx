@@ -5,7 +5,7 @@ import { requestToaster, useToasterWanted } from '@/core/toast'
 const FIRST_INPUTS = ['pointerdown', 'keydown']
 
 /**
- * The page's one place for toasts. The notifier is too heavy for the first paint: it is fetched on
+ * The page's one place for toasts. Sonner is too heavy for the first paint: it is fetched on
  * `requestToaster` or at the first tap or key, and then shows the toasts that were waiting.
  */
 export function Toaster(props: ToasterProps) {

@@ -47,7 +47,7 @@ export function ComboboxTrigger({ children, ...props }: PartProps<typeof Primiti
 
 type InputKeyHandler = Primitive.Input.Props['onKeyDown']
 
-/** The primitive empties a closed combobox on Escape, but here that key (and a phone's back) belongs to the sheet. */
+/** Base UI empties a closed combobox on Escape, but here that key (and a phone's back) belongs to the sheet. */
 const keepingChoice =
   (onKeyDown: InputKeyHandler): InputKeyHandler =>
   (event) => {

@@ -39,5 +39,5 @@ export const OPTION_GROUP_LABEL = 'px-3 pt-2 pb-1 text-start text-caption text-i
 
 export const OPTION_SEPARATOR = '-mx-1 my-1 h-px bg-line'
 
-/** Props of a primitive's part, with the plain class string that `cn` merges. */
+/** Props of a Base UI part, with the plain class string that `cn` merges. */
 export type WithClassName<Props> = Omit<Props, 'className'> & { className?: string }

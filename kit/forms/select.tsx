@@ -37,7 +37,7 @@ interface ItemSearch {
 }
 
 /**
- * The primitive draws its items only while the list is open, yet the trigger must show the chosen item's text
+ * Base UI draws its items only while the list is open, yet the trigger must show the chosen item's text
  * from the start. So `SelectContent` runs its children once more, off the page, where items only report themselves.
  */
 const ItemSearchContext = createContext<ItemSearch | null>(null)
@@ -71,7 +71,7 @@ export function Select<Value extends string = string>(allProps: SelectProps<Valu
   const search = useMemo(() => ({ value, found }), [value, found])
 
   function choose(next: string | null, details: Primitive.Root.ChangeEventDetails) {
-    // The primitive resets a value whose item is missing. Nobody chose that, so the value stays.
+    // Base UI resets a value whose item is missing. Nobody chose that, so the value stays.
     if (details.reason === 'none' && value && !isListed.current) return details.cancel()
     const nextValue = (next ?? '') as Value
     if (nextValue === value) return
@@ -160,7 +160,7 @@ export function SelectContent({
   return (
     <DirectionProvider dir={dir}>
       <OffPageContext value>{createPortal(children, offPage)}</OffPageContext>
-      {/* The layer is set here so that the primitive's unseen backdrop also lies over a sheet. */}
+      {/* The layer is set here so that Base UI's unseen backdrop also lies over a sheet. */}
       <Primitive.Portal className="relative z-50">
         <Primitive.Positioner
           dir={dir}

@@ -59,7 +59,7 @@ export function Drawer({ direction = 'bottom', dismissible = true, mayDismiss, .
   )
 }
 
-/** A drawer opened from within another; the primitive finds its parent by itself. */
+/** A drawer opened from within another; Base UI finds its parent by itself. */
 export const DrawerNestedRoot = Drawer
 
 export function DrawerTrigger(props: AsChildProps<typeof Primitive.Trigger>) {

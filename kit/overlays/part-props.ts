@@ -1,13 +1,13 @@
 import { Children, type ComponentProps, type ElementType, type ReactElement, type ReactNode } from 'react'
 
-/** The properties of a primitive's part, with a class name that `cn` can merge. */
+/** The properties of a Base UI part, with a class name that `cn` can merge. */
 export type PartProps<Part extends ElementType> = Omit<ComponentProps<Part>, 'className' | 'render'> & {
   className?: string
 }
 
 export type AsChildProps<Part extends ElementType> = PartProps<Part> & { asChild?: boolean }
 
-/** The kit's `asChild` in the primitives' own words: they call it `render` and merge alike. */
+/** The kit's `asChild` in Base UI's own words: it calls it `render` and merges alike. */
 export function withAsChild<Props extends { asChild?: boolean; children?: ReactNode }>({
   asChild,
   children,

@@ -46,7 +46,7 @@ function usePressBeganOverPanel(open: boolean) {
 }
 
 /**
- * The properties for a dialog's or drawer's root. The primitives know only of overlays nested in each other;
+ * The properties for a dialog's or drawer's root. Base UI knows only of overlays nested in each other;
  * of two that stand side by side in the tree, both would answer one Escape.
  */
 export function useModalRoot({ open: ownerOpen, defaultOpen, onOpenChange, mayDismiss, ...props }: ModalRootProps) {

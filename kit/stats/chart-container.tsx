@@ -1,4 +1,4 @@
-// The charting library is large: import this file only from code that is loaded when its chart is first shown.
+// Recharts is large: import this file only from code that is loaded when its chart is first shown.
 import type { ComponentProps, ReactElement } from 'react'
 import { ResponsiveContainer, XAxis, type XAxisProps, YAxis, type YAxisProps } from 'recharts'
 import { formatNumberFa } from '@/kit/format/numbers'
@@ -11,7 +11,7 @@ interface ChartContainerProps extends ComponentProps<'div'> {
 }
 
 /**
- * Sizes a chart, gives it the theme's colours and tells its tooltip the series. The library places its texts
+ * Sizes a chart, gives it the theme's colours and tells its tooltip the series. Recharts places its texts
  * correctly only left to right, so the frame is "ltr" and the axes below do the mirroring.
  */
 export function ChartContainer({ config, className, style, children, ...props }: ChartContainerProps) {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { localStore } from '@/core/local-store'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 
 function readDismissal(storageKey: string | null) {
   const stored = storageKey ? localStore.get(storageKey) : null
@@ -12,7 +12,7 @@ function readDismissal(storageKey: string | null) {
  * a count returns once the count has grown.
  */
 export function useDismissedHint(key: string, version = 0) {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const storageKey = workspaceId ? `vorla:hint:${key}:${workspaceId}` : null
 
   // Read while drawing, not in an effect: a dismissed hint must not flash and push the page down.

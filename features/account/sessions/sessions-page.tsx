@@ -22,13 +22,13 @@ export function SessionsPage() {
 }
 
 function Sessions() {
-  const { sessions, retry, leavingJti, signOutDevice, signOutEverywhere } = useSessions()
+  const { sessions, failed, retry, leavingJti, signOutDevice, signOutEverywhere } = useSessions()
   const [asking, setAsking] = useState(false)
 
-  if (sessions === 'loading') return <ListSkeleton />
-  if (sessions === 'failed') {
+  if (failed) {
     return <ErrorState title={SESSIONS_COPY.loadFailedTitle} body={SESSIONS_COPY.loadFailedBody} onRetry={retry} />
   }
+  if (!sessions) return <ListSkeleton />
   if (sessions.length === 0) {
     return (
       <AppEmptyState

@@ -1,8 +1,9 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useRouter } from '@/core/router'
-import { authApi, type DeviceSession } from '@/core/session/auth-api'
+import { authApi } from '@/core/session/auth-api'
 import { useAuthStore } from '@/core/session/auth-store'
+import { useRead } from '@/core/use-read'
 import { toast } from '@/kit/feedback/toast'
 import { SESSIONS_COPY } from '../account-copy'
 
@@ -11,23 +12,17 @@ const toastFailure = (error: unknown, fallback: string) =>
 
 export function useSessions() {
   const router = useRouter()
-  const [sessions, setSessions] = useState<DeviceSession[] | 'loading' | 'failed'>('loading')
+  const { status, data, reload } = useRead(authApi.getSessions)
   const [leavingJti, setLeavingJti] = useState<string | null>(null)
-
-  const load = useCallback(() => authApi.getSessions().then(setSessions, () => setSessions('failed')), [])
-  useEffect(() => void load(), [load])
-
-  function retry() {
-    setSessions('loading')
-    void load()
-  }
+  // The list stays while it is read again after a sign-out; a retry shows the placeholder.
+  const sessions = status === 'loaded' || leavingJti ? data : undefined
 
   async function signOutDevice(jti: string) {
     setLeavingJti(jti)
     try {
       await authApi.revokeSession(jti)
       toast.success(SESSIONS_COPY.signedOut)
-      await load()
+      await reload()
     } catch (error) {
       toastFailure(error, SESSIONS_COPY.signOutFailed)
     }
@@ -45,5 +40,5 @@ export function useSessions() {
     }
   }
 
-  return { sessions, retry, leavingJti, signOutDevice, signOutEverywhere }
+  return { sessions, failed: status === 'failed', retry: reload, leavingJti, signOutDevice, signOutEverywhere }
 }

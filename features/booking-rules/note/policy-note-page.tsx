@@ -1,5 +1,7 @@
 import { PERMISSION_COPY } from '@/core/shared-copy'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useRead } from '@/core/use-read'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
 import { Skeleton } from '@/kit/feedback/skeleton'
@@ -7,13 +9,11 @@ import { PageHeader } from '@/shell/base/page-header'
 import { DEFAULT_POLICY_NOTE_MAX } from '../booking-rules'
 import { bookingRulesApi } from '../booking-rules-api'
 import { POLICY_NOTE_COPY } from '../booking-rules-copy'
-import { useMayEditRules } from '../use-may-edit-rules'
-import { useWorkspaceRead } from '../use-workspace-read'
 import { PolicyNoteForm } from './policy-note-form'
 
 export function PolicyNotePage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
-  const mayEdit = useMayEditRules()
+  const workspaceId = useWorkspaceId()
+  const mayEdit = useWorkspaceAccess().canManage
   return (
     <div className="flex flex-col gap-5">
       <div className="flex flex-col gap-1">
@@ -25,8 +25,8 @@ export function PolicyNotePage() {
   )
 }
 
-function WorkspaceNote({ workspaceId, mayEdit }: { workspaceId?: string; mayEdit: boolean }) {
-  const { status, data: view, reload } = useWorkspaceRead(workspaceId, bookingRulesApi.get)
+function WorkspaceNote({ workspaceId, mayEdit }: { workspaceId: string | null; mayEdit: boolean }) {
+  const { status, data: view, reload } = useRead(bookingRulesApi.get, workspaceId)
 
   if (status === 'failed') return <ErrorState title={POLICY_NOTE_COPY.loadFailed} onRetry={reload} />
   if (!workspaceId || !view) {

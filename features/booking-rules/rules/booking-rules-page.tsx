@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { PERMISSION_COPY } from '@/core/shared-copy'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { getSettingsRow } from '@/shell/base/navigation/catalog'
 import { PageHeader } from '@/shell/base/page-header'
@@ -12,11 +12,11 @@ import { RuleSheets } from './rule-sheets'
 import { useRulesEditor } from './use-rules-editor'
 
 export function BookingRulesPage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   return <WorkspaceRules key={workspaceId} workspaceId={workspaceId} />
 }
 
-function WorkspaceRules({ workspaceId }: { workspaceId?: string }) {
+function WorkspaceRules({ workspaceId }: { workspaceId: string | null }) {
   const editor = useRulesEditor(workspaceId)
   const { status, view, mayEdit } = editor
   const [expanded, setExpanded] = useState(false)

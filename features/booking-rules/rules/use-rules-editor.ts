@@ -1,4 +1,7 @@
 import { useRef, useState } from 'react'
+import { SILENT } from '@/core/api/api-client'
+import { useRead } from '@/core/use-read'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import type { BookingApproval } from '@/core/workspace/workspace'
 import { workspaceApi } from '@/core/workspace/workspace-api'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
@@ -6,8 +9,6 @@ import { toast } from '@/kit/feedback/toast'
 import type { BookingRules } from '../booking-rules'
 import { bookingRulesApi } from '../booking-rules-api'
 import { RULE_SAVED_TOASTS, type RULE_TITLES, RULES_COPY } from '../booking-rules-copy'
-import { useMayEditRules } from '../use-may-edit-rules'
-import { useWorkspaceRead } from '../use-workspace-read'
 
 export type SheetKey = keyof typeof RULE_TITLES
 type RuleSaveKey = keyof typeof RULE_SAVED_TOASTS
@@ -16,9 +17,9 @@ type BusyKey = RuleSaveKey | 'approval'
 export type RulesEditor = ReturnType<typeof useRulesEditor>
 
 /** The rules of one workspace, the open sheet and the saves, of which one runs at a time. */
-export function useRulesEditor(workspaceId: string | undefined) {
-  const mayEdit = useMayEditRules()
-  const { status, data: view, reload, refresh, setData: setView } = useWorkspaceRead(workspaceId, bookingRulesApi.get)
+export function useRulesEditor(workspaceId: string | null) {
+  const mayEdit = useWorkspaceAccess().canManage
+  const { status, data: view, reload, refresh, setData: setView } = useRead(bookingRulesApi.get, workspaceId)
   const [openKey, setOpenKey] = useState<SheetKey | null>(null)
   const [busyKey, setBusyKey] = useState<BusyKey | null>(null)
   const isSaving = useRef(false)
@@ -49,7 +50,7 @@ export function useRulesEditor(workspaceId: string | undefined) {
 
   const saveApproval = (mode: BookingApproval) =>
     save('approval', RULES_COPY.approvalFailed, async (id) => {
-      const { bookingApproval } = await workspaceApi.setBookingApproval(id, mode, { _silent: true })
+      const { bookingApproval } = await workspaceApi.setBookingApproval(id, mode, SILENT)
       const { selectedWorkspace, setSelectedWorkspace } = useWorkspaceStore.getState()
       if (selectedWorkspace?.id === id) setSelectedWorkspace({ ...selectedWorkspace, bookingApproval })
       toast.success(RULES_COPY.approvalSaved)

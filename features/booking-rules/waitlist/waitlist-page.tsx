@@ -1,7 +1,8 @@
 import { UserRoundClock } from 'lucide-react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { Link } from '@/core/router'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useRead } from '@/core/use-read'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { type Automation, WAITLIST_JOINED_TEMPLATE } from '@/features/automations/automation'
 import { useWorkspaceAutomationsQuietly } from '@/features/automations/use-workspace-automations-quietly'
 import { customerPath } from '@/features/customers/customer'
@@ -19,19 +20,14 @@ import { bookingRulesApi } from '../booking-rules-api'
 import { ON_OFF_LABELS, WAITLIST_COPY, WAITLIST_STATUS_LABELS } from '../booking-rules-copy'
 import { PlaceholderRows } from '../placeholder-rows'
 import { minuteRangeLabel } from '../rule-vocabulary'
-import { useWorkspaceRead } from '../use-workspace-read'
 import { dayTitle, groupByDay } from './day-groups'
 
 const AUTOMATIONS_PATH = '/settings/automations'
 const PAGE_BUILDER_PATH = '/settings/workspace-online'
 
 export function WaitlistPage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
-  return <Waitlist key={workspaceId} workspaceId={workspaceId} />
-}
-
-function Waitlist({ workspaceId }: { workspaceId?: string }) {
-  const { status, data: entries, error, reload } = useWorkspaceRead(workspaceId, bookingRulesApi.waitlist)
+  const workspaceId = useWorkspaceId()
+  const { status, data: entries, error, reload } = useRead(bookingRulesApi.waitlist, workspaceId)
   const { data: publicPage } = useWorkspaceOnline(workspaceId)
   const { data: automations } = useWorkspaceAutomationsQuietly(workspaceId)
   const joinedSms = automations?.find(({ automationTemplate }) => automationTemplate?.name === WAITLIST_JOINED_TEMPLATE)

@@ -1,6 +1,6 @@
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useQuery } from '@/core/router'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Alert, AlertDescription } from '@/kit/feedback/alert'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
@@ -17,7 +17,7 @@ import { FORM_COPY } from './form-copy'
 import { useFormExit } from './use-form-exit'
 
 export function EditCustomerPage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const customerId = useQuery().get('id')
   if (!workspaceId) return <NoWorkspaceNotice />
 

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { logger } from '@/core/logger'
 import { Link } from '@/core/router'
 import { track } from '@/core/telemetry/tracker'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
@@ -17,7 +17,7 @@ import { useContactPrefill } from './use-contact-prefill'
 import { useFormExit } from './use-form-exit'
 
 export function NewCustomerPage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const { prefill, round, canPick, pickContact } = useContactPrefill()
   if (!workspaceId) return <NoWorkspaceNotice />
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { track } from '@/core/telemetry/tracker'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { Spinner } from '@/kit/feedback/spinner'
@@ -69,7 +69,7 @@ function ContactsImport({ workspaceId }: { workspaceId: string }) {
 }
 
 export function ContactsImportPage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   useEffect(() => {
     track('contacts_import_opened')
   }, [])

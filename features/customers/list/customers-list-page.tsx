@@ -2,7 +2,7 @@ import { BookUser, FunnelX, Plus, UsersRound } from 'lucide-react'
 import { useEffect, useRef } from 'react'
 import { isNativeApp } from '@/core/app-info'
 import { Link, useQuery, useRouter } from '@/core/router'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { VorliPageChips } from '@/features/assistant/vorli-page-chips'
 import { Button, type ButtonProps } from '@/kit/actions/button'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
@@ -29,7 +29,7 @@ interface CustomersListProps {
 }
 
 export function CustomersListScreen({ selectedId }: CustomersListProps) {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   useNewCustomerShortcut()
   if (!workspaceId) return <NoWorkspaceNotice />
   return <CustomersList key={workspaceId} workspaceId={workspaceId} selectedId={selectedId} />

@@ -2,7 +2,7 @@ import { CalendarPlus } from 'lucide-react'
 import { useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { Link, useRouteParams } from '@/core/router'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { CustomerCreditSection } from '@/features/automations/customer-credit-section'
 import { Button } from '@/kit/actions/button'
 import { DetailFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
@@ -23,7 +23,7 @@ import { VisitHistory } from './visit-history'
 
 export function CustomerProfileScreen() {
   const { id } = useRouteParams<{ id: string }>()
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const [historyPage, setHistoryPage] = useState(1)
   const profile = useCustomerProfile({ workspaceId, customerId: id, ordersPage: historyPage })
   const { customer } = profile

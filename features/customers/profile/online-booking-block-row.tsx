@@ -14,10 +14,10 @@ interface OnlineBookingBlockRowProps {
 }
 
 export function OnlineBookingBlockRow({ workspaceId, customerId, blocked, onChanged }: OnlineBookingBlockRowProps) {
-  const { isOwner, isAdmin } = useWorkspaceAccess()
+  const { canManage } = useWorkspaceAccess()
   /** Shown while its request runs. */
   const [wanted, setWanted] = useState<boolean | null>(null)
-  if (!isOwner && !isAdmin) return null
+  if (!canManage) return null
 
   async function change(isAllowed: boolean) {
     setWanted(!isAllowed)

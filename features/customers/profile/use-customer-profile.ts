@@ -15,10 +15,8 @@ interface ProfileRequest {
   ordersLimit?: number
 }
 
-const QUIET = { revalidateOnFocus: false, shouldRetryOnError: false }
-
 /** `invalidateOrderLists` cannot fetch for a profile that is not on screen; it catches up when it is shown again. */
-const FOLLOWS_ORDERS = { ...QUIET, revalidateIfStale: true }
+const FOLLOWS_ORDERS = { revalidateIfStale: true }
 
 function refresherOf<Data>({ mutate }: SWRResponse<Data>) {
   return async () => {
@@ -31,10 +29,8 @@ export function useCustomerProfile({ workspaceId, customerId, ordersPage = 1, or
   const scope = `${workspaceId}:${customerId}`
   useEffect(() => keepReportRequest(scope), [scope])
 
-  const customer = useSWR(
-    ids && customerKey(...ids),
-    ([, workspace, id]) => customersApi.getCustomerById(workspace, id),
-    QUIET,
+  const customer = useSWR(ids && customerKey(...ids), ([, workspace, id]) =>
+    customersApi.getCustomerById(workspace, id),
   )
   const report = useSWR(
     ids && customerReportKey(...ids),

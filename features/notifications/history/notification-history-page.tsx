@@ -1,5 +1,5 @@
 import { Bell, RefreshCw, X } from 'lucide-react'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -27,7 +27,7 @@ export function NotificationHistoryPage() {
 }
 
 function History() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const { page, filters, setPage, setFilters } = useLogAddress()
   const { list, isRefreshing, seenChannels, retry, refresh } = useNotificationLogs(workspaceId, page, filters)
   const chips = filterChips(filters, useCustomerName(workspaceId, filters.customerId))

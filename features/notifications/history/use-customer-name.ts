@@ -1,22 +1,7 @@
-import { useEffect, useState } from 'react'
+import { useRead } from '@/core/use-read'
 import { customersApi } from '@/features/customers/customers-api'
 
 /** Null while the name is not known, also when it cannot be read. */
-export function useCustomerName(workspaceId: string | undefined, customerId: string | null) {
-  const [name, setName] = useState<string | null>(null)
-
-  useEffect(() => {
-    if (!workspaceId || !customerId) return
-    let wanted = true
-    customersApi.getCustomerById(workspaceId, customerId).then(
-      ({ fullName }) => wanted && setName(fullName || null),
-      () => {},
-    )
-    return () => {
-      wanted = false
-      setName(null)
-    }
-  }, [workspaceId, customerId])
-
-  return name
+export function useCustomerName(workspaceId: string | null, customerId: string | null) {
+  return useRead(customersApi.getCustomerById, workspaceId, customerId || null).data?.fullName || null
 }

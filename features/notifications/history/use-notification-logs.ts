@@ -1,5 +1,5 @@
-import { useCallback, useEffect, useState } from 'react'
-import { latest } from '@/core/latest'
+import { useEffect, useState } from 'react'
+import { useRead } from '@/core/use-read'
 import { toast } from '@/kit/feedback/toast'
 import { type NotificationLogPage, type NotificationLogQuery, notificationLogsApi } from '../notification-logs-api'
 import { HISTORY_COPY } from './history-copy'
@@ -15,37 +15,29 @@ async function readLogs(workspaceId: string, query: NotificationLogQuery & { pag
   return notificationLogsApi.getWorkspaceNotificationLogs(workspaceId, { ...query, page: lastPage })
 }
 
-export function useNotificationLogs(workspaceId: string | undefined, page: number, filters: LogFilters) {
+export function useNotificationLogs(workspaceId: string | null, page: number, filters: LogFilters) {
   const { status, channel, customerId, startDate, endDate } = filters
-  const [loads] = useState(latest)
-  const [list, setList] = useState<NotificationLogPage | 'loading' | 'failed'>('loading')
-  const [isRefreshing, setIsRefreshing] = useState(false)
+  const logs = useRead(readLogs, workspaceId, {
+    page,
+    limit: PAGE_SIZE,
+    status,
+    channel,
+    customerId,
+    startDate,
+    endDate,
+  })
   const [seenChannels, setSeenChannels] = useState<string[]>([])
 
-  const load = useCallback(
-    async (refreshing: boolean) => {
-      const isLatest = loads.begin()
-      if (!workspaceId) return setList('failed')
-      setIsRefreshing(refreshing)
-      if (!refreshing) setList('loading')
-
-      const query = { page, limit: PAGE_SIZE, status, channel, customerId, startDate, endDate }
-      const answer = await readLogs(workspaceId, query).catch(() => null)
-      if (!isLatest()) return
-      setIsRefreshing(false)
-      if (answer) {
-        setList(answer)
-        setSeenChannels((seen) => [...new Set([...seen, ...answer.logs.map((log) => log.channel)])])
-      } else if (refreshing) toast.error(HISTORY_COPY.refreshFailed)
-      else setList('failed')
-    },
-    [loads, workspaceId, page, status, channel, customerId, startDate, endDate],
-  )
-
   useEffect(() => {
-    load(false)
-    return loads.cancel
-  }, [load, loads])
+    const channels = logs.data?.logs.map((log) => log.channel)
+    if (channels) setSeenChannels((seen) => [...new Set([...seen, ...channels])])
+  }, [logs.data])
 
-  return { list, isRefreshing, seenChannels, retry: () => load(false), refresh: () => load(true) }
+  async function refresh() {
+    if (!(await logs.refresh())) toast.error(HISTORY_COPY.refreshFailed)
+  }
+
+  const list: NotificationLogPage | 'loading' | 'failed' =
+    !workspaceId || logs.status === 'failed' ? 'failed' : (logs.data ?? 'loading')
+  return { list, isRefreshing: logs.isRefreshing, seenChannels, retry: logs.reload, refresh }
 }

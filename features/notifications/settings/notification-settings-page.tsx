@@ -1,6 +1,6 @@
 import { isNativeApp } from '@/core/app-info'
 import { Link } from '@/core/router'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
@@ -13,7 +13,7 @@ import { useBaleLink } from './use-bale-link'
 import { usePushControls } from './use-push-controls'
 
 export function NotificationSettingsPage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const { preferences, isLoading, hasError, reload, refresh, setItemChannels } = useNotificationPreferences(workspaceId)
   const bale = useBaleLink(preferences?.channels.bale, refresh)
   const push = usePushControls(preferences?.channels.push, refresh)

@@ -1,16 +1,14 @@
 import { useRef, useState } from 'react'
-import { isNetworkError } from '@/core/errors/app-error'
-import { getErrorMessage } from '@/core/errors/error-message'
+import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
 import { useRouter } from '@/core/router'
 import { PERMISSION_COPY } from '@/core/shared-copy'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { workspaceApi } from '@/core/workspace/workspace-api'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useCanManageAgent } from '@/features/assistant/use-can-manage-agent'
 import { essentialSteps } from '@/features/home/get-started'
 import { useSetupStatus } from '@/features/home/use-setup-status'
 import { Button } from '@/kit/actions/button'
-import { Alert } from '@/kit/feedback/alert'
 import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { Spinner } from '@/kit/feedback/spinner'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
@@ -28,14 +26,13 @@ function focusInView(field: HTMLInputElement | null) {
 
 export function BusinessTypeSetupPage() {
   const router = useRouter()
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const { isOwner } = useWorkspaceAccess()
   const { data: status, error, mutate: reloadStatus } = useSetupStatus(workspaceId, useCanManageAgent())
   const page = useRef<HTMLElement>(null)
   const [chosenType, setChosenType] = useState<string | null>(null)
   const [typedLabel, setTypedLabel] = useState('')
   const [isSaving, setSaving] = useState(false)
-  const [networkFailure, setNetworkFailure] = useState<string | null>(null)
 
   const businessType = chosenType ?? status?.businessType
   const label = tidySpaces(typedLabel)
@@ -50,15 +47,13 @@ export function BusinessTypeSetupPage() {
   async function save() {
     if (!workspaceId || !businessType) return
     setSaving(true)
-    setNetworkFailure(null)
     try {
       await workspaceApi.setBusinessType(workspaceId, businessType, label)
       await reloadStatus()
       // Somebody who went elsewhere during a slow save stays there.
       if (page.current) router.push('/home')
     } catch (failure) {
-      // The client shows a toast for every failure but this one.
-      if (isNetworkError(failure)) setNetworkFailure(getErrorMessage(failure))
+      toastQuietFailure(failure)
     } finally {
       setSaving(false)
     }
@@ -72,13 +67,10 @@ export function BusinessTypeSetupPage() {
       title={BUSINESS_TYPE_COPY.title}
       description={isOwner ? BUSINESS_TYPE_COPY.description : PERMISSION_COPY.businessTypeByOwner}
       footer={
-        <>
-          {networkFailure && <Alert variant="destructive">{networkFailure}</Alert>}
-          <Button type="button" size="lg" className="w-full" disabled={!canSave} onClick={save}>
-            {isSaving && <Spinner />}
-            {BUSINESS_TYPE_COPY.save}
-          </Button>
-        </>
+        <Button type="button" size="lg" className="w-full" disabled={!canSave} onClick={save}>
+          {isSaving && <Spinner />}
+          {BUSINESS_TYPE_COPY.save}
+        </Button>
       }
     >
       {error && !status && <InlineRetryAlert message={BUSINESS_TYPE_COPY.loadFailed} onRetry={() => reloadStatus()} />}

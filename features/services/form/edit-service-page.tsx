@@ -1,13 +1,13 @@
-import { useCallback, useEffect, useState } from 'react'
 import { useQuery, useRouter } from '@/core/router'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useRead } from '@/core/use-read'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { usePageHeader } from '@/shell/base/page-header-store'
 import { goBackOr } from '@/shell/base/route-history'
-import type { Service, ServiceInput } from '../service'
+import type { ServiceInput } from '../service'
 import { SERVICES_PATH } from '../service-paths'
 import { servicesApi } from '../services-api'
 import { EDIT_SERVICE_COPY, SERVICE_FORM_COPY } from '../services-copy'
@@ -19,7 +19,7 @@ export function EditServicePage() {
   usePageHeader({ title: EDIT_SERVICE_COPY.title })
   const router = useRouter()
   const serviceId = useQuery().get('id')
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
 
   if (!workspaceId) return <NoWorkspaceNotice />
   if (!serviceId) {
@@ -31,34 +31,19 @@ export function EditServicePage() {
       />
     )
   }
-  // With the key, a late answer about another workspace or service finds nobody to tell.
+  // With the key, the form starts anew for another workspace or service.
   return <EditService key={`${workspaceId}|${serviceId}`} workspaceId={workspaceId} serviceId={serviceId} />
-}
-
-/** Read from the server and not from the list, which may be a minute old: a save replaces every field. */
-function useStoredService(workspaceId: string, serviceId: string) {
-  const [loaded, setLoaded] = useState<{ service?: Service; failed?: boolean }>({})
-
-  const reload = useCallback(() => {
-    setLoaded({})
-    servicesApi.getServiceById(workspaceId, serviceId).then(
-      (service) => setLoaded({ service }),
-      () => setLoaded({ failed: true }),
-    )
-  }, [workspaceId, serviceId])
-  useEffect(reload, [reload])
-
-  return { ...loaded, reload }
 }
 
 function EditService({ workspaceId, serviceId }: { workspaceId: string; serviceId: string }) {
   const router = useRouter()
-  const stored = useStoredService(workspaceId, serviceId)
+  // From the server and not from the list, which may be a minute old: a save replaces every field.
+  const stored = useRead(servicesApi.getServiceById, workspaceId, serviceId)
   const megaCategories = useMegaCategories()
   const leave = () => goBackOr(router, SERVICES_PATH)
 
   function reload() {
-    stored.reload()
+    void stored.reload()
     void megaCategories.reload()
   }
 
@@ -68,12 +53,13 @@ function EditService({ workspaceId, serviceId }: { workspaceId: string; serviceI
     toast.success(EDIT_SERVICE_COPY.saved)
   }
 
-  if (stored.failed || megaCategories.failed)
+  if (stored.status === 'failed' || megaCategories.failed)
     return <ErrorState title={EDIT_SERVICE_COPY.loadFailed} onRetry={reload} />
-  if (!stored.service || megaCategories.loading) return <FormSkeleton label={SERVICE_FORM_COPY.loading} />
+  if (!stored.data || stored.status === 'loading' || megaCategories.loading)
+    return <FormSkeleton label={SERVICE_FORM_COPY.loading} />
   return (
     <ServiceForm
-      service={stored.service}
+      service={stored.data}
       megaCategories={megaCategories.categories}
       onSubmit={save}
       onSaved={leave}

@@ -1,6 +1,6 @@
 import { useIntent } from '@/core/api/idempotency'
 import { useRouter } from '@/core/router'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
@@ -14,7 +14,7 @@ import { ServiceForm } from './service-form'
 
 export function NewServicePage() {
   usePageHeader({ title: NEW_SERVICE_COPY.title })
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   if (!workspaceId) return <NoWorkspaceNotice />
   return <NewService key={workspaceId} workspaceId={workspaceId} />
 }

@@ -1,7 +1,7 @@
 import { CircleAlert } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { useQuery, useRouter } from '@/core/router'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Alert, AlertDescription } from '@/kit/feedback/alert'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { ListSkeleton } from '@/kit/feedback/list-skeleton'
@@ -19,7 +19,7 @@ import { AddServiceButton, ServiceList } from './service-list'
 import { ServiceStaffDialog } from './service-staff-dialog'
 
 export function ServicesPage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   return (
     <div className="flex flex-col gap-4">
       {workspaceId ? (

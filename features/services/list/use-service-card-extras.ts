@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react'
 import { onSignOut } from '@/core/session/sign-out'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useRead } from '@/core/use-read'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import type { DepositSettingsAnswer } from '@/features/payments/deposit-settings'
 import { depositsApi } from '@/features/payments/deposits-api'
 import { workspaceOnlineApi } from '@/features/public-page/workspace-online-api'
@@ -10,7 +10,6 @@ import { depositLabel } from './deposit-label'
 const FRESH_FOR_MS = 60_000
 
 interface CardExtras {
-  workspaceId: string
   featured: Set<string>
   deposit: DepositSettingsAnswer | null
 }
@@ -25,7 +24,7 @@ async function readExtras(workspaceId: string): Promise<CardExtras> {
     workspaceOnlineApi.get(workspaceId).catch(() => null),
     depositsApi.getSettings(workspaceId).catch(() => null),
   ])
-  return { workspaceId, featured: new Set(page?.theme?.published?.featured), deposit }
+  return { featured: new Set(page?.theme?.published?.featured), deposit }
 }
 
 function cachedExtras(workspaceId: string) {
@@ -38,19 +37,7 @@ function cachedExtras(workspaceId: string) {
 
 /** What the cards show of the public page and of the deposit policy. */
 export function useServiceCardExtras() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
-  const [loaded, setLoaded] = useState<CardExtras | null>(null)
-
-  useEffect(() => {
-    if (!workspaceId) return
-    let isWanted = true
-    void cachedExtras(workspaceId).then((extras) => isWanted && setLoaded(extras))
-    return () => {
-      isWanted = false
-    }
-  }, [workspaceId])
-
-  const extras = loaded?.workspaceId === workspaceId ? loaded : null
+  const { data: extras } = useRead(cachedExtras, useWorkspaceId())
   return {
     isFeatured: (serviceId: string) => extras?.featured.has(serviceId) ?? false,
     depositLabel: (service: Service) => depositLabel(extras?.deposit, service),

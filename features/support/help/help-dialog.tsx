@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { useRouter } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useVorliPanelStore } from '@/features/assistant/vorli-panel-store'
 import { CountBadge } from '@/kit/format/count-badge'
 import { Badge } from '@/kit/marks/badge'
@@ -61,7 +61,7 @@ function HelpOption({ icon, title, badge, description, onClick }: HelpOptionProp
 
 export function HelpDialog({ open, onOpenChange }: OverlayProps) {
   const router = useRouter()
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const openPanel = useVorliPanelStore((state) => state.openPanel)
   const openCount = useOpenTicketCount(workspaceId)
 

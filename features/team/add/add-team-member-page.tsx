@@ -1,6 +1,6 @@
 import { useRouter } from '@/core/router'
 import { useWorkspacePermissions } from '@/core/workspace/use-workspace-access'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { ADD_MEMBER_COPY } from '../team-copy'
 import { TEAM_PATH } from '../team-paths'
@@ -8,7 +8,7 @@ import { AddMemberForm } from './add-member-form'
 
 export function AddTeamMemberPage() {
   const router = useRouter()
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const { isOwner } = useWorkspacePermissions()
 
   if (!workspaceId || !isOwner) {

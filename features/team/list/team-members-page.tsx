@@ -1,7 +1,7 @@
 import { type LucideIcon, Plus, UserPlus, Users } from 'lucide-react'
 import { Link } from '@/core/router'
 import { useMembership, useWorkspacePermissions } from '@/core/workspace/use-workspace-access'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
@@ -18,11 +18,11 @@ import { useTeamList } from './use-team-list'
 const TITLE = getTool('staff').label
 
 export function TeamMembersPage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   return (
     <div className="flex flex-col gap-4">
       {workspaceId ? (
-        <Team key={workspaceId} workspaceId={workspaceId} />
+        <Team workspaceId={workspaceId} />
       ) : (
         <>
           <PageHeader title={TITLE} />

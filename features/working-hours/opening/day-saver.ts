@@ -1,7 +1,8 @@
+import { SILENT } from '@/core/api/api-client'
 import type { WorkingHoursRange } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
 import type { DayDraft } from './day-draft'
-import { openingKind, readOpeningRows, SILENT } from './opening-rows'
+import { openingKind, readOpeningRows } from './opening-rows'
 
 /** Must write the id into its range at once: a later step may fail. */
 type OnCreated = (key: string, id: string) => void

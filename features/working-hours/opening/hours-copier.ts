@@ -1,7 +1,8 @@
+import { SILENT } from '@/core/api/api-client'
 import { sameJson } from '@/core/same-json'
 import type { DayRange } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
-import { openingKind, readOpeningRows, SILENT } from './opening-rows'
+import { openingKind, readOpeningRows } from './opening-rows'
 
 export interface CopyResult {
   failures: number

@@ -1,37 +1,20 @@
-import { useEffect, useState } from 'react'
-import type { WorkingHoursRange } from '../working-hours'
+import { SILENT } from '@/core/api/api-client'
+import { useRead } from '@/core/use-read'
 import { workingHoursApi } from '../working-hours-api'
 
 export const WORKING_HOURS_PATH = '/settings/working-hours'
 
-/** The opening-hours pages word every failure themselves. */
-export const SILENT = { _silent: true }
-
 export const openingKind = (workspaceId: string) =>
   ({ entityType: 'workspace', entityId: workspaceId, format: 'allow', period: 'weekly' }) as const
 
-/** Active or not; of the whole week when no weekday is given. */
+/** Active or not; of the whole week when no weekday is given. Silent: the pages word every failure themselves. */
 export async function readOpeningRows(workspaceId: string, dayOfWeek?: number) {
   const rows = await workingHoursApi.getWorkingHours({ ...openingKind(workspaceId), dayOfWeek }, SILENT)
   return rows.filter((row) => dayOfWeek === undefined || row.dayOfWeek === dayOfWeek)
 }
 
-/** Read at every mount and never cached: the editor deletes and updates by these ids. Key the caller by both arguments. */
+/** Read at every mount and never cached: the editor deletes and updates by these ids. */
 export function useOpeningRows(workspaceId: string, dayOfWeek?: number) {
-  const [rows, setRows] = useState<WorkingHoursRange[]>()
-  const [failed, setFailed] = useState(false)
-
-  useEffect(() => {
-    if (failed) return
-    let wanted = true
-    readOpeningRows(workspaceId, dayOfWeek).then(
-      (answer) => wanted && setRows(answer),
-      () => wanted && setFailed(true),
-    )
-    return () => {
-      wanted = false
-    }
-  }, [workspaceId, dayOfWeek, failed])
-
-  return { rows, failed, retry: () => setFailed(false) }
+  const { status, data: rows, reload } = useRead(readOpeningRows, workspaceId, dayOfWeek)
+  return { rows, failed: status === 'failed', retry: reload }
 }

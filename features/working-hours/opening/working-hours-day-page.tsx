@@ -1,5 +1,5 @@
 import { useQuery } from '@/core/router'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { usePageHeader } from '@/shell/base/page-header-store'
 import { getWeekDayLabel, WEEKDAYS } from '../working-hours'
@@ -7,7 +7,7 @@ import { HOURS_COPY, OPENING_COPY } from '../working-hours-copy'
 import { WorkspaceDayEditor } from './workspace-day-editor'
 
 export function WorkingHoursDayPage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const asked = useQuery().get('d')
   const weekday = WEEKDAYS.find((day) => String(day) === asked)
   usePageHeader({ title: weekday === undefined ? HOURS_COPY.title : getWeekDayLabel(weekday) })

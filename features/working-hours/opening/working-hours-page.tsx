@@ -1,5 +1,5 @@
 import { Link } from '@/core/router'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { formatTime } from '@/kit/format/day-and-time'
@@ -16,7 +16,7 @@ import { WorkspaceClosuresSection } from './workspace-closures-section'
 const shortTime = (time: string) => formatTime(time).replace(/^۰/, '')
 
 export function WorkingHoursPage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   usePageHeader({ title: HOURS_COPY.title })
   if (!workspaceId) return <NoWorkspaceNotice>{OPENING_COPY.noWorkspace}</NoWorkspaceNotice>
   return <WeeklyHoursList key={workspaceId} workspaceId={workspaceId} />

@@ -21,8 +21,7 @@ function describeClosure({ wholeDay, days, startTime, endTime }: ClosureGroup) {
 }
 
 export function WorkspaceClosuresSection({ workspaceId }: { workspaceId: string }) {
-  const { isOwner, isAdmin } = useWorkspaceAccess()
-  const canEdit = isOwner || isAdmin
+  const canEdit = useWorkspaceAccess().canManage
   const kind = { entityType: 'workspace', entityId: workspaceId, format: 'block', period: 'once' } as const
   const closures = useClosures(['workspace-closures', workspaceId], () => workingHoursApi.getWorkingHours(kind))
   const [adding, setAdding] = useState(false)

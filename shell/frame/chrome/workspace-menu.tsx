@@ -2,7 +2,7 @@ import { Check, Plus } from 'lucide-react'
 import type { ComponentProps, RefObject } from 'react'
 import { useRouter } from '@/core/router'
 import type { WorkspaceEntry } from '@/core/workspace/workspace'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -29,7 +29,7 @@ interface WorkspaceMenuProps extends OverlayProps {
 export function WorkspaceMenu({ open, onOpenChange, trigger, placement, onSwitch }: WorkspaceMenuProps) {
   const router = useRouter()
   const workspaces = useWorkspaceStore((state) => state.workspaces)
-  const selectedId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const selectedId = useWorkspaceId()
 
   function choose(workspace: WorkspaceEntry) {
     // The selected one is only read again: its page stays, with whatever is typed into it.

@@ -15,7 +15,7 @@ const FETCH_DEFAULTS: SWRConfiguration = {
 // Not an effect: the cache outlives the provider, which is unmounted while a sign-out runs.
 emptyFetchCacheOnSignOut()
 
-/** Stands in the guard and not in the root, which keeps the fetch cache's code out of the sign-in page. */
+/** Stands in the guard and not in the root, which keeps SWR's code out of the sign-in page. */
 export function FetchDefaultsProvider({ children }: { children: ReactNode }) {
   return <SWRConfig value={FETCH_DEFAULTS}>{children}</SWRConfig>
 }

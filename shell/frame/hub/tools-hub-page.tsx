@@ -1,7 +1,7 @@
 import { BadgeAlert } from 'lucide-react'
 import { Link } from '@/core/router'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useCanManageAgent } from '@/features/assistant/use-can-manage-agent'
 import { useAutomationsSummary } from '@/features/automations/use-automations-summary'
 import { MoneyCards } from '@/features/home/money-cards'
@@ -16,7 +16,7 @@ import { NEWS_PAGE, SETTINGS_INDEX, TOOLS_HUB, visibleTools } from '@/shell/base
 import { TOOLS_COPY } from './hub-copy'
 import { ToolTile } from './tool-tile'
 
-function ToolsGrid({ workspaceId }: { workspaceId?: string }) {
+function ToolsGrid({ workspaceId }: { workspaceId: string | null }) {
   const { role } = useWorkspaceAccess()
   const canManage = useCanManageAgent()
   const walletState = useAutomationsSummary(workspaceId).data?.wallet?.state
@@ -37,7 +37,7 @@ function ToolsGrid({ workspaceId }: { workspaceId?: string }) {
   )
 }
 
-function LatestNewsRow({ workspaceId }: { workspaceId?: string }) {
+function LatestNewsRow({ workspaceId }: { workspaceId: string | null }) {
   const { data: news } = useNews(workspaceId, { limit: 4 })
   const latest = news?.items[0]
   if (!latest) return null
@@ -69,7 +69,7 @@ function LatestNewsRow({ workspaceId }: { workspaceId?: string }) {
 }
 
 export function ToolsHubPage() {
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   return (
     <div className="mx-auto flex w-full max-w-2xl flex-col gap-5">
       <PageTitle

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { usePath } from '@/core/router'
 import { liesUnder } from '@/core/router/resolve-page'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { isAssistantPage } from '@/features/assistant/is-assistant-page'
 import { VorliPanelHost } from '@/features/assistant/vorli-panel-host'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
@@ -38,7 +38,7 @@ export function PanelView({ children }: { children: ReactNode }) {
   const path = usePath()
   const isWide = useMinBreakpoint('expanded')
   const hasAnyWorkspace = useWorkspaceStore((state) => state.workspaces.length > 0)
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const scrollsInside = isAssistantPage(path)
 
   return (

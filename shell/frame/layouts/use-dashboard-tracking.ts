@@ -5,7 +5,7 @@ import { cleanPath, createPageViewGate } from '@/core/telemetry/events'
 import { setupUserTracking } from '@/core/telemetry/session-recording'
 import { track } from '@/core/telemetry/tracker'
 import { useMembership } from '@/core/workspace/use-workspace-access'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { trackRoute } from '@/features/assistant/in-app-history'
 import { recordRoute } from '@/shell/base/route-history'
 
@@ -13,7 +13,7 @@ const ownerPageViewGate = createPageViewGate(30_000)
 
 function useShellUserTracking() {
   const phone = useAuthStore((state) => state.account?.phone)
-  const workspaceId = useWorkspaceStore((state) => state.selectedWorkspace?.id)
+  const workspaceId = useWorkspaceId()
   const workspaceName = useWorkspaceStore((state) => state.selectedWorkspace?.name)
   const role = useMembership()?.role ?? 'unknown'
 

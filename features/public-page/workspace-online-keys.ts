@@ -1,0 +1,1 @@
+export const workspaceOnlineKey = (workspaceId: string) => ['workspace-online', workspaceId] as const
