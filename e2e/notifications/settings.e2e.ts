@@ -76,6 +76,21 @@ test('staff switch their own notices: a refused change comes back, a saved one o
   expect(await page.getByText('ورلا این اعلان را برایتان نمی‌فرستد.').count()).toBe(2)
 })
 
+test('two taps without a network are told of once', async () => {
+  const page = await panel.open(PAGE, { as: SAMPLE.staff })
+  await panel.control.fault({ ...WRITE, do: 'cut-before', times: 'always' })
+  const shown = page.locator('[data-sonner-toast]')
+
+  await toggle(page, 'برنامهٔ روز', 'پیامک').click()
+  // Under the pointer a toast never runs out, so only its twin can take it away.
+  await shown.hover()
+  const first = await shown.elementHandle()
+  await toggle(page, 'برنامهٔ روز', 'پیامک').press('Enter')
+
+  await expect.poll(() => first?.evaluate((toast) => toast.isConnected)).toBe(false)
+  expect(await toastsOf(page)).toEqual(['تغییر ذخیره نشد. دوباره امتحان کنید.'])
+})
+
 test('Bale is linked in a new tab, noticed on return, and unlinked', async () => {
   const page = await panel.open(PAGE)
   await panel.control.fault({ method: 'POST', path: '/messengers/bale/link', do: 'status', status: 500 })

@@ -58,7 +58,7 @@ test('a save that never reached the server says so', async () => {
     times: 'always',
   })
   await save(page).click()
-  await page.locator('[data-sonner-toast]').filter({ hasText: 'اینترنت' }).waitFor()
+  await expect.poll(() => toastsOf(page)).toEqual([expect.stringContaining('اینترنت')])
   expect([addressOf(page), await save(page).isEnabled()]).toEqual([PAGE, true])
 })
 

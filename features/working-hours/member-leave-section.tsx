@@ -15,6 +15,7 @@ import { useClosures } from './time-off/use-closures'
 import type { LeaveConflict } from './working-hours'
 import { workingHoursApi } from './working-hours-api'
 import { LEAVE_COPY } from './working-hours-copy'
+import { memberLeaveKey } from './working-hours-keys'
 
 function describeLeave(group: ClosureGroup) {
   if (!group.wholeDay) return formatRange(group)
@@ -27,7 +28,7 @@ export function MemberLeaveSection(props: MemberSectionProps) {
 }
 
 function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
-  const leave = useClosures(['member-leave', workspaceId, memberId], () =>
+  const leave = useClosures(memberLeaveKey(workspaceId, memberId), () =>
     workingHoursApi.getMemberOnceBlocks(workspaceId, memberId),
   )
   const [adding, setAdding] = useState(false)

@@ -11,6 +11,7 @@ import { failureReason } from '../time-off/closure-texts'
 import { useClosures } from '../time-off/use-closures'
 import { workingHoursApi } from '../working-hours-api'
 import { DAYS_OFF_COPY } from '../working-hours-copy'
+import { workspaceClosuresKey } from '../working-hours-keys'
 import { DaysOffForm } from './days-off-form'
 
 const FAILURE_TOAST_MS = 8000
@@ -23,7 +24,7 @@ function describeClosure({ wholeDay, days, startTime, endTime }: ClosureGroup) {
 export function WorkspaceClosuresSection({ workspaceId }: { workspaceId: string }) {
   const canEdit = useWorkspaceAccess().canManage
   const kind = { entityType: 'workspace', entityId: workspaceId, format: 'block', period: 'once' } as const
-  const closures = useClosures(['workspace-closures', workspaceId], () => workingHoursApi.getWorkingHours(kind))
+  const closures = useClosures(workspaceClosuresKey(workspaceId), () => workingHoursApi.getWorkingHours(kind))
   const [adding, setAdding] = useState(false)
 
   const record = (days: Date[]) =>
