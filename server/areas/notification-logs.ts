@@ -1,7 +1,8 @@
 import { z } from 'zod'
-import { instantToWire } from '@/core/dates/tehran'
+import { instantToWire, wireToInstant } from '@/core/dates/tehran'
 import type { NotificationLog } from '@/features/notifications/notification-logs-api'
 import { ok, paginate } from '../platform/answers'
+import { SECOND } from '../platform/clock'
 import { dateTimeField, pageFields } from '../platform/input'
 import { type Area, route } from '../platform/route'
 import type { Stored } from '../platform/store'
@@ -31,14 +32,14 @@ export const notificationLogsArea: Area = {
         const { status, channel, customerId, startDate, endDate } = query
         // Staff read only what was sent to themselves.
         const memberId = member.role === 'staff' ? member.id : undefined
+        const [from, before] = [wireToInstant(startDate) ?? 0, (wireToInstant(endDate) ?? Infinity) + SECOND]
         const matching = store
           .list(sentNotifications, { workspaceId: workspace.id, channel, customerId, memberId })
           .filter((sent) => !status || sent.status === status)
-          .map(answerOf)
-          .filter(({ createdAt }) => (!startDate || createdAt >= startDate) && (!endDate || createdAt <= endDate))
+          .filter(({ createdAt }) => createdAt >= from && createdAt < before)
         const { items, pagination } = paginate(matching.reverse(), query)
         const hasMore = pagination.page < pagination.totalPages
-        return ok({ logs: items, pagination: { ...pagination, hasMore }, total: pagination.total })
+        return ok({ logs: items.map(answerOf), pagination: { ...pagination, hasMore }, total: pagination.total })
       },
     ),
   ],

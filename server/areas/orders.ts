@@ -59,8 +59,9 @@ const stageOf = ({ order, appointment }: Visit) =>
 const isUnclosed = ({ order, appointment }: Visit, now: string) =>
   order.isOpen && appointment !== undefined && appointment.endTime < now
 
-function isBetweenDays(time: string, from?: string, to?: string) {
-  const day = time.slice(0, 10)
+function isBetweenDays(visit: Visit, timeOf: typeof startOf, from?: string, to?: string) {
+  if (!from && !to) return true
+  const day = timeOf(visit).slice(0, 10)
   return (!from || day >= from) && (!to || day <= to)
 }
 
@@ -73,7 +74,6 @@ function textMatcher(text = '') {
 
 function findVisits(store: Store, workspaceId: string, query: ListQuery, now: string) {
   const { customerId, orderNumber, status: orderStatus, isOpen } = query
-  const timeOf = query.sortBy === 'createdAt' ? madeAt : startOf
   const visits = store
     .list(orders, { workspaceId, customerId, orderNumber, orderStatus, isOpen })
     .map((order) => visitOf(store, order))
@@ -82,10 +82,11 @@ function findVisits(store: Store, workspaceId: string, query: ListQuery, now: st
       (visit) =>
         (!query.stage || stageOf(visit) === query.stage) &&
         !(query.excludeUnclosed && isUnclosed(visit, now)) &&
-        isBetweenDays(madeAt(visit), query.startDate, query.endDate) &&
-        isBetweenDays(startOf(visit), query.appointmentFrom, query.appointmentTo),
+        isBetweenDays(visit, madeAt, query.startDate, query.endDate) &&
+        isBetweenDays(visit, startOf, query.appointmentFrom, query.appointmentTo),
     )
-    .sort((a, b) => timeOf(a).localeCompare(timeOf(b)))
+  // The store gives them in the order of making.
+  if (query.sortBy === 'appointmentStart') visits.sort((a, b) => startOf(a).localeCompare(startOf(b)))
   return query.sortOrder === 'asc' ? visits : visits.reverse()
 }
 

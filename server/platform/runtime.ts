@@ -77,6 +77,7 @@ export function createRuntime({ areas, seeds, databaseFile, now, signInCode, kee
       settings.accessTokenSeconds = ACCESS_TOKEN_SECONDS
       clock.set(now)
       store.transaction(() => database.empty())
+      store.forget()
       runNewSeeds()
     },
     close() {

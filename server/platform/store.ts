@@ -46,13 +46,19 @@ type Where<T> = { [Field in keyof T]?: Extract<T[Field], string | number | boole
 
 type Row = Stamps & { data: string }
 
-const recordOf = <T>({ data, ...stamps }: Row): Stored<T> => Object.assign(JSON.parse(data), stamps)
+/** Every reader gets the same object, so none may change it. */
+function frozen<T>(value: T) {
+  if (typeof value === 'object' && value) for (const inner of Object.values(value)) frozen(inner)
+  return Object.freeze(value) as T
+}
 
-const SELECT = 'SELECT id, data, createdAt, updatedAt FROM records WHERE kind = ?'
+const recordOf = <T>({ data, ...stamps }: Row): Stored<T> => frozen(Object.assign(JSON.parse(data), stamps))
 
 export class Store {
   readonly #listeners = new Set<() => void>()
-  #wrote = false
+  /** The kinds read so far, by id in the order of writing. Nobody else can write: the file is locked. */
+  readonly #read = new Map<string, Map<string, unknown>>()
+  readonly #writtenKinds = new Set<string>()
 
   constructor(
     private readonly database: Database,
@@ -61,8 +67,7 @@ export class Store {
 
   /** Of any workspace, deleted or not. For an id that the caller sent, use the context's `find`. */
   get<T>(kind: Kind<T>, id: string | null | undefined) {
-    const [row] = this.database.query<Row>(`${SELECT} AND id = ?`, kind.name, id ?? '')
-    return row && recordOf<T>(row)
+    return this.#recordsOf(kind).get(id ?? '')
   }
 
   /** A record that another stored record points to: its absence is a fault of the server. */
@@ -74,15 +79,11 @@ export class Store {
 
   /** Oldest first. */
   list<T>(kind: Kind<T>, where: NoInfer<Where<T>> = {}, { withDeleted = false } = {}) {
-    let sql = SELECT
-    const values: (string | number | boolean | null)[] = [kind.name]
-    for (const [field, value] of Object.entries(where) as [string, (typeof values)[number] | undefined][]) {
-      if (value === undefined) continue
-      sql += field === 'workspaceId' ? ' AND workspace = ?' : ' AND json_extract(data, ?) IS ?'
-      values.push(...(field === 'workspaceId' ? [value] : [`$.${field}`, value]))
+    let records = [...this.#recordsOf(kind).values()]
+    for (const [field, value] of Object.entries(where) as [keyof T, unknown][]) {
+      if (value !== undefined) records = records.filter((record) => (record[field] ?? null) === value)
     }
-    const records = this.database.query<Row>(`${sql} ORDER BY createdAt, rowid`, ...values).map(recordOf<T>)
-    return withDeleted ? records : records.filter((record) => !isDeleted(record))
+    return records.filter((record) => withDeleted || !isDeleted(record)).sort((a, b) => a.createdAt - b.createdAt)
   }
 
   /** The holder of a kind's `unique` value, deleted or not. */
@@ -99,11 +100,13 @@ export class Store {
     const record = { ...fields, id, createdAt, updatedAt: now }
     const workspace = workspaceIdOf(kind, record)
     if (kind.unique) this.#keepUnique(kind, record, workspace)
+    const text = JSON.stringify(data)
     const [stored] = this.database.query<{ createdAt: number }>(
       `INSERT INTO records VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT (kind, id) DO UPDATE
        SET workspace = excluded.workspace, data = excluded.data, updatedAt = excluded.updatedAt RETURNING createdAt`,
-      ...[id, kind.name, workspace, JSON.stringify(data), createdAt, now],
+      ...[id, kind.name, workspace, text, createdAt, now],
     )
+    this.#read.get(kind.name)?.set(id, recordOf({ id, createdAt, updatedAt: now, data: text, ...stored }))
     this.#numberChange(workspace, kind.name, id, 'put')
     return { ...record, ...stored }
   }
@@ -112,6 +115,7 @@ export class Store {
     const sql = 'DELETE FROM records WHERE kind = ? AND id = ? RETURNING workspace'
     const [removed] = this.database.query<{ workspace: string }>(sql, kind.name, id)
     if (!removed) return
+    this.#read.get(kind.name)?.delete(id)
     this.database.query('DELETE FROM uniques WHERE kind = ? AND id = ?', kind.name, id)
     this.#numberChange(removed.workspace, kind.name, id, 'remove')
   }
@@ -140,16 +144,35 @@ export class Store {
 
   /** Everything or nothing. A handler already runs inside one. */
   transaction<T>(work: () => T) {
-    this.#wrote = false
-    const result = this.database.transaction(work)
-    if (this.#wrote) for (const listener of [...this.#listeners]) listener()
+    this.#writtenKinds.clear()
+    let result: T
+    try {
+      result = this.database.transaction(work)
+    } catch (error) {
+      for (const name of this.#writtenKinds) this.#read.delete(name)
+      throw error
+    }
+    if (this.#writtenKinds.size > 0) for (const listener of [...this.#listeners]) listener()
     return result
+  }
+
+  /** For whoever has written to the database directly. */
+  forget() {
+    this.#read.clear()
   }
 
   /** Calls the listener after each transaction that changed a record, until the returned function is called. */
   onChange(listener: () => void) {
     this.#listeners.add(listener)
     return () => void this.#listeners.delete(listener)
+  }
+
+  #recordsOf<T>({ name }: Kind<T>) {
+    if (!this.#read.has(name)) {
+      const sql = 'SELECT id, data, createdAt, updatedAt FROM records WHERE kind = ? ORDER BY rowid'
+      this.#read.set(name, new Map(this.database.query<Row>(sql, name).map((row) => [row.id, recordOf(row)])))
+    }
+    return this.#read.get(name) as Map<string, Stored<T>>
   }
 
   #keepUnique<T>(kind: Kind<T>, record: Stored<T>, workspace: string) {
@@ -163,7 +186,7 @@ export class Store {
   }
 
   #numberChange(workspace: string, entity: string, id: string, op: Change['op']) {
-    this.#wrote = true
+    this.#writtenKinds.add(entity)
     if (!workspace) return
     const n = this.next(`changes/${workspace}`)
     this.database.query('INSERT INTO changes VALUES (?, ?, ?, ?, ?)', workspace, n, entity, id, op)
