@@ -20,13 +20,19 @@ export async function readBytes(request: IncomingMessage, limit: number) {
   return Buffer.concat(chunks)
 }
 
+const isShallow = (value: unknown, levels = 32): boolean =>
+  typeof value !== 'object' ||
+  !value ||
+  (levels > 0 && Object.values(value).every((item) => isShallow(item, levels - 1)))
+
 /** Whatever the content type says: beacons send their JSON as text/plain. No body reads as an empty object. */
 export function readJson(bytes: Buffer): unknown {
   try {
-    return bytes.length ? JSON.parse(bytes.toString('utf8')) : {}
-  } catch {
-    refuse(400, 'VALIDATION_ERROR', PLATFORM_COPY.invalid)
-  }
+    const value = bytes.length ? JSON.parse(bytes.toString('utf8')) : {}
+    // What is nested thousands deep can be parsed but not written again.
+    if (isShallow(value)) return value
+  } catch {}
+  refuse(400, 'VALIDATION_ERROR', PLATFORM_COPY.invalid)
 }
 
 /** A rule's own Persian message becomes the refusal's text; the details name each field at fault. */

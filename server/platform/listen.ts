@@ -11,6 +11,9 @@ export function createApp() {
   const app = new Hono<{ Bindings: HttpBindings }>()
   app.use(async ({ req, env: { outgoing } }, next) => {
     const origin = req.header('Origin') ?? ''
+    // A foreign name that resolves to this machine needs no CORS, and a foreign page can write without reading.
+    const isForeign = !LOCAL_ORIGIN.test(`http://${req.header('Host')}`) || (origin && !LOCAL_ORIGIN.test(origin))
+    if (isForeign) return new Response(null, { status: 403 })
     outgoing.setHeader('Vary', 'Origin')
     if (LOCAL_ORIGIN.test(origin)) {
       outgoing.setHeader('Access-Control-Allow-Origin', origin)

@@ -1,0 +1,344 @@
+// Every route of `AREAS` meets the same intruders and the same malformed input. The requests are made from the routes'
+// own schemas and the sample's records, so a new route is swept without a line here unless it needs one in `EXAMPLES`.
+
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { z } from 'zod'
+import { AREAS } from './area-list'
+import { controlClient } from './control-client'
+import type { Database } from './platform/database'
+import { newId, seedId } from './platform/ids'
+import type { Route } from './platform/route'
+import { members } from './records/members'
+import { baleInvites } from './records/notifications'
+import { PINNED_NOW, PINNED_TODAY, SAMPLE, TEAM } from './seed/sample'
+import { type Platform, startPlatform } from './start-platform'
+
+type Fields = Record<string, unknown>
+type Call = { params: Fields; query: Fields; body?: unknown; raw?: string }
+type Place = (string | number)[]
+type Swept = Route & { name: string; area: number; isOutside: boolean }
+
+const ROUTES: Swept[] = AREAS.flatMap(({ routes, outsideRoutes = [] }, area) =>
+  [...routes, ...outsideRoutes].map((route) => ({
+    ...route,
+    name: `${route.method} ${route.pattern}`,
+    area,
+    isOutside: outsideRoutes.includes(route),
+  })),
+)
+
+/** Values by the name of a field or path parameter, where the first that its schema takes would not do. */
+const EXAMPLES: Fields = {
+  typeKey: 'new_online_booking',
+  startTime: '09:00',
+  endTime: '10:00',
+  from: '2026-11-09',
+  offChannels: [],
+  customers: [{ firstName: 'نسیم', lastName: 'راد', phone: '09125550001' }],
+}
+
+/** A name that ends in "Id" or "Ids" names a record of that kind, unless it stands here. */
+const KINDS: Record<string, string> = {
+  userId: 'member',
+  staffId: 'member',
+  entityId: 'workspace',
+  jti: 'session',
+  invite: 'baleInvite',
+}
+
+/** They want a secret that the sweep does not hold. */
+const NEVER_SUCCEED = ['POST /v2/auth/otp/login', 'POST /v2/auth/support-login', 'POST /v2/auth/token/refresh']
+
+// biome-ignore format: a table
+const USUAL_VALUES = [
+  1, 30, 100_000, true, 'true', '09125550000', PINNED_TODAY, `${PINNED_TODAY}T10:00:00`, '10:00', 'a@example.com',
+  'https://example.com/a',
+]
+
+// biome-ignore format: a table
+const BAD_TEXTS = [
+  '', ' ', '\0', 'a\0b', '__proto__', 'constructor', "' OR 1=1 --", '$.phone', '%', '../..', '<img src=x>', '۱۲۳',
+  '-1', '1e308', 'NaN', '9007199254740993', '24:00', '25:61', '1404-12-30', '1405-13-01', '0001-01-01', '1499-12-29',
+  '9999-12-31', '1405-08-18T24:00:00', '1405-08-18T10:00:00Z', 'x'.repeat(4000),
+]
+
+const nested = (depth: number) => `${'{"a":'.repeat(depth)}1${'}'.repeat(depth)}`
+
+/** As JSON texts: some of them no object literal can hold. */
+// biome-ignore format: a table
+const BAD_JSON = [
+  ...[...BAD_TEXTS, '\ud800', 'ی'.repeat(200_000)].map((text) => JSON.stringify(text)),
+  'null', 'true', '0', '-1', '1.5', '1e308', '1e999', '[]', '[null]', '{}', '{"toString":1,"length":9}',
+  '{"__proto__":{"polluted":1}}', '{"constructor":{"prototype":{"polluted":1}}}', nested(1500), nested(20_000),
+]
+
+const BROKEN_BODIES = ['', '{', '{"a":1,}', '\ufeff{}', 'a=1', '\0', `"${'x'.repeat(2_100_000)}"`]
+
+const UUID = /[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}/g
+const HOME = SAMPLE.businessA.id
+const STRANGER = '09125559999'
+const SLOT = '<the bad value>'
+
+let platform: Platform
+const sql = <Row>(text: string, ...values: string[]) =>
+  (platform.store as unknown as { database: Database }).database.query<Row>(text, ...values)
+
+let tables: string[]
+let writesSeen: number
+let homeIds: Set<string>
+let tokens: Record<'owner' | 'admin' | 'staff' | 'stranger' | 'removed', string>
+let deadTokens: Record<string, string | undefined>
+
+const toTwin = (text: string) => text.replace(UUID, (id) => (homeIds.has(id) ? seedId(`twin/${id}`) : id))
+const writeCount = () => Number(sql<{ n: number }>('SELECT total_changes() AS n')[0]?.n)
+
+/** A copy of business A with ids of its own and the stranger as its owner, who so has a record of every kind. */
+function addTwinBusiness(strangerId: string) {
+  const copy = (table: string, column: string) => {
+    for (const row of sql<Fields>(`SELECT * FROM ${table} WHERE ${column} = ?`, HOME)) {
+      const values = Object.values(row).map((value) => toTwin(`${value}`).replace(SAMPLE.owner.accountId, strangerId))
+      sql(`INSERT INTO ${table} VALUES (${values.map(() => '?')})`, ...values)
+    }
+  }
+  homeIds = new Set(sql<{ id: string }>('SELECT id FROM records WHERE workspace = ?', HOME).map(({ id }) => id))
+  copy('records', 'workspace')
+  copy('uniques', 'scope')
+}
+
+beforeAll(async () => {
+  platform = await startPlatform({ control: true, now: PINNED_NOW })
+  const { store } = platform
+  const control = controlClient(platform.origin)
+  const signIn = async ({ phone }: { phone: string }, accessTokenSeconds = 3600) =>
+    (await control.signIn(phone, { accessTokenSeconds })).accessToken
+  tokens = {
+    owner: await signIn(SAMPLE.owner),
+    admin: await signIn(SAMPLE.admin),
+    staff: await signIn(SAMPLE.staff),
+    stranger: await signIn({ phone: STRANGER }),
+    removed: await signIn(TEAM.mahsa),
+  }
+  deadTokens = {
+    none: undefined,
+    forged: `${tokens.owner.split('.')[0]}.${tokens.stranger.split('.')[1]}`,
+    refresh: (await control.signIn(SAMPLE.owner.phone)).refreshToken,
+    expired: await signIn(SAMPLE.owner, -1),
+    ended: await signIn(TEAM.shirin),
+  }
+  await control.endSessions(TEAM.shirin.phone)
+  const now = await control.now()
+  store.put(members, { ...store.linked(members, TEAM.mahsa.memberId), deletedAt: now })
+  store.put(baleInvites, { accountId: SAMPLE.owner.accountId, expiresAt: now + 3_600_000 })
+  addTwinBusiness(String(sql<Fields>("SELECT id FROM uniques WHERE kind = 'account' AND value = ?", STRANGER)[0]?.id))
+
+  tables = sql<{ name: string }>("SELECT name FROM sqlite_schema WHERE type = 'table'").map(({ name }) => name)
+  for (const table of tables) sql(`CREATE TEMP TABLE saved_${table} AS SELECT * FROM ${table}`)
+  writesSeen = writeCount()
+  platform.store.forget()
+}, 60_000)
+
+afterAll(() => platform.close())
+
+/** The rows that were added, changed or removed since the set-up, each as a text. Puts them back. */
+function undoWrites() {
+  if (writeCount() === writesSeen) return []
+  const changed = tables.flatMap((table) => {
+    const added = sql(`SELECT * FROM ${table} EXCEPT SELECT * FROM saved_${table}`)
+    const rows = [...added, ...sql(`SELECT * FROM saved_${table} EXCEPT SELECT * FROM ${table}`)]
+    if (rows.length === 0) return []
+    sql(`DELETE FROM ${table}`)
+    sql(`INSERT INTO ${table} SELECT * FROM saved_${table}`)
+    return rows.map((row) => JSON.stringify(row))
+  })
+  platform.store.forget()
+  writesSeen = writeCount()
+  return changed
+}
+
+function idOf(kind: string | undefined) {
+  if (kind === 'member') return SAMPLE.onLeave.memberId
+  const living = "kind = ? AND workspace IN (?, '') AND json_extract(data, '$.deletedAt') IS NULL"
+  return sql<{ id: string }>(`SELECT id FROM records WHERE ${living} ORDER BY rowid LIMIT 1`, kind ?? '', HOME)[0]?.id
+}
+
+const valueNamed = (name: string) => EXAMPLES[name] ?? idOf(KINDS[name] ?? /^(.+)Id$/.exec(name)?.[1])
+
+/** A value that the schema takes, with every optional field filled. */
+function exampleOf(schema: z.core.$ZodType, name = ''): unknown {
+  const { def, values = [] } = (schema as z.core.$ZodTypes)._zod
+  const fits = (value: unknown) => value != null && z.safeParse(schema, value).success
+  if (fits(valueNamed(name))) return valueNamed(name)
+  if ('innerType' in def) return exampleOf(def.innerType, name)
+  if (def.type === 'pipe') {
+    const inner = exampleOf(def.in._zod.def.type === 'unknown' ? def.out : def.in, name)
+    if (fits(inner)) return inner
+  }
+  if (def.type === 'union') return def.options.map((option) => exampleOf(option, name)).findLast(fits)
+  if (def.type === 'array') return [exampleOf(def.element, name.replace(/Ids$/, 'Id'))]
+  if (def.type === 'record') return { any: exampleOf(def.valueType) }
+  if (def.type !== 'object') return [...values, ...USUAL_VALUES].find(fits)
+  return Object.fromEntries(Object.entries(def.shape).map(([key, field]) => [key, exampleOf(field, key)]))
+}
+
+function callOf({ pattern, record, need, query, body }: Route): Call {
+  const names: string[] = pattern.match(/(?<=:)\w+/g) ?? []
+  const asksWorkspace = need !== 'public' && need !== 'account' && !names.includes('workspaceId') && !record
+  return {
+    params: Object.fromEntries(names.map((name) => [name, name === 'id' ? idOf(record?.name) : valueNamed(name)])),
+    query: { ...(query && (exampleOf(query) as Fields)), ...(asksWorkspace && { workspaceId: HOME }) },
+    body: body && exampleOf(body),
+  }
+}
+
+/** With every filter set a list is empty and shows nothing, so only what is needed stays, and what `keep` picks. */
+function unfiltered({ query }: Route, call: Call, keep = (_value: unknown) => false): Call {
+  const isNeeded = (field: string) =>
+    field === 'workspaceId' || !query?.safeParse({ ...call.query, [field]: undefined }).success
+  return {
+    ...call,
+    query: Object.fromEntries(Object.entries(call.query).filter(([field, value]) => isNeeded(field) || keep(value))),
+  }
+}
+
+/** The way to every value inside, at any depth. */
+function placesIn(value: unknown, at: Place): [Place, unknown][] {
+  const inner = typeof value === 'object' && value ? Object.entries(value) : []
+  return inner.flatMap(([key, item]) => [[[...at, key], item], ...placesIn(item, [...at, key])] as [Place, unknown][])
+}
+
+function withValue<T>(whole: T, [key, ...deeper]: Place, value: unknown): T {
+  if (key === undefined) return value as T
+  const inner = withValue((whole as Fields | undefined)?.[key], deeper, value)
+  return (Array.isArray(whole) ? whole.with(Number(key), inner) : { ...whole, [key]: inner }) as T
+}
+
+async function send(route: Swept, { params, query, body, raw }: Call, token: string | undefined) {
+  const path = route.pattern.replace(/:(\w+)/g, (_, name) => encodeURIComponent(`${params[name]}`))
+  const search = new URLSearchParams(Object.entries(query).filter(([, value]) => value !== undefined) as string[][])
+  const response = await fetch(
+    `${route.isOutside ? platform.outsideOrigin : `${platform.origin}/api`}${path}?${search}`,
+    {
+      method: route.method,
+      headers: { 'Idempotency-Key': newId(), ...(token && { Authorization: `Bearer ${token}` }) },
+      body: route.method === 'GET' ? undefined : (raw ?? JSON.stringify(body)),
+      redirect: 'manual',
+    },
+  )
+  const isStream = response.headers.get('Content-Type') === 'text/event-stream'
+  const text = isStream ? ((await response.body?.cancel()) ?? '') : await response.text()
+  return { status: response.status, text }
+}
+
+const attempt = async (...request: Parameters<typeof send>) => ({ ...(await send(...request)), wrote: undoWrites() })
+
+/** The first read of the route's area that what was just stored breaks. */
+async function brokenRead({ area }: Swept) {
+  for (const read of ROUTES.filter((other) => other.area === area && other.method === 'GET')) {
+    if ((await send(read, unfiltered(read, callOf(read)), tokens.owner)).status >= 500) return read.name
+  }
+}
+
+function* malformedCalls(route: Swept): Generator<[string, Call]> {
+  const full = callOf(route)
+  const call = unfiltered(route, full)
+  for (const part of ['params', 'query'] as const) {
+    for (const [place] of placesIn(full[part], [part])) {
+      for (const text of BAD_TEXTS) yield [`${place.join('.')} = ${text}`, withValue(call, place, text)]
+      yield [`${place.join('.')} left out`, withValue(call, place, undefined)]
+    }
+  }
+  yield ['prototype keys in the query', { ...call, query: { ...call.query, ['__proto__']: 'x', constructor: 'x' } }]
+  if (route.method === 'GET') return
+  for (const raw of BROKEN_BODIES) yield [`body = ${raw}`, { ...call, raw }]
+  const inBody = placesIn(call.body, ['body']).map(([place]) => place)
+  for (const place of inBody) yield [`${place.join('.')} left out`, withValue(call, place, undefined)]
+  for (const place of [['body'], ...(route.body ? [['body', '__proto__']] : []), ...inBody]) {
+    const frame = JSON.stringify(withValue(call, place, SLOT).body)
+    for (const json of BAD_JSON) {
+      yield [`${place.join('.')} = ${json}`, { ...call, raw: frame.replace(`"${SLOT}"`, () => json) }]
+    }
+  }
+}
+
+describe.each(ROUTES.map((route) => [route.name, route] as const))('%s', (name, route) => {
+  test('serves who may call it and nobody else', { timeout: 60_000 }, async () => {
+    const call = callOf(route)
+    const { status, text } = await attempt(route, call, tokens.owner)
+    if (!NEVER_SUCCEED.includes(name)) {
+      expect(status, `The sweep needs EXAMPLES for this route: ${JSON.stringify(call)} got ${text}`).toBeLessThan(400)
+    }
+    if (route.need === 'public') return
+
+    const below = {
+      account: [],
+      member: ['removed'],
+      admin: ['removed', 'staff'],
+      owner: ['removed', 'staff', 'admin'],
+    }
+    for (const [who, token] of Object.entries(deadTokens)) {
+      expect.soft(await attempt(route, call, token), `${who} token`).toMatchObject({ status: 401, wrote: [] })
+    }
+    for (const who of below[route.need] as (keyof typeof tokens)[]) {
+      expect.soft(await attempt(route, call, tokens[who]), who).toMatchObject({ status: 403, wrote: [] })
+    }
+    if (route.need !== 'account') {
+      await expectBusinessesApart(unfiltered(route, call))
+      const withIds = unfiltered(route, call, (value) => homeIds.has(value as string))
+      await expectBusinessesApart(withValue(withIds, ['query', 'workspaceId'], HOME))
+    } else if (Object.keys(call.params).length > 0) {
+      expect((await attempt(route, call, tokens.stranger)).status, "another account's id").toBeGreaterThanOrEqual(400)
+    }
+  })
+
+  /** To the stranger an id of business A must be worth as much as an id that nothing has. */
+  async function expectBusinessesApart(home: Call) {
+    const own: Call = JSON.parse(toTwin(JSON.stringify(home)))
+    const idPlaces = placesIn(home, []).filter(([, value]) => homeIds.has(value as string))
+    const extraPlaces = ['query', 'body'].map((part): [Place, unknown] => [[part, 'workspaceId'], HOME])
+    const recordPlaces = idPlaces.filter(([, id]) => id !== HOME)
+    const singly = [...idPlaces, ...extraPlaces].map((one) => [one])
+
+    // A count or a sum that takes in another business names no id. New ids, keys and times differ anyway.
+    const beside = await attempt(route, own, tokens.stranger)
+    sql('DELETE FROM records WHERE workspace = ?', HOME)
+    platform.store.forget()
+    const alone = await attempt(route, own, tokens.stranger)
+    const steady = ({ text }: typeof alone) => text.replace(/[\w-]{20,}|T\d\d:[\d:.]+/g, '')
+    expect.soft(steady(beside), 'the answer with and without business A').toBe(steady(alone))
+
+    for (const swapped of [[], idPlaces, recordPlaces, ...singly]) {
+      const label = `business A's id in [${swapped.map(([place]) => place.join('.'))}]`
+      const callWith = (pick: (id: unknown) => unknown) =>
+        swapped.reduce((call, [place, id]) => withValue(call, place, pick(id)), own)
+      const foreign = await attempt(route, callWith(String), tokens.stranger)
+      const named = [foreign.text, ...foreign.wrote].join().match(UUID) ?? []
+      expect.soft(foreign.status, label).toBeLessThan(swapped.length > 0 ? 500 : 400)
+      expect
+        .soft(
+          named.filter((id) => homeIds.has(id)),
+          `${label}: answered or stored`,
+        )
+        .toEqual([])
+      if (foreign.status >= 400) expect.soft(foreign.wrote, label).toEqual([])
+      else {
+        const unknown = await attempt(route, callWith(newId), tokens.stranger)
+        expect.soft([foreign.status, foreign.text.length], label).toEqual([unknown.status, unknown.text.length])
+      }
+    }
+  }
+
+  test('takes malformed input without breaking, and stores nothing that it refuses', { timeout: 120_000 }, async () => {
+    const faults: string[] = []
+    for (const [label, call] of malformedCalls(route)) {
+      const { status } = await send(route, call, tokens.owner)
+      const broken = status < 400 && route.method !== 'GET' && (await brokenRead(route))
+      const wrote = undoWrites()
+      const note = (fault: string) => faults.push(`${JSON.stringify(label.slice(0, 70))} (${label.length}): ${fault}`)
+      if (status >= 500) note(`answers ${status}`)
+      if (status >= 400 && wrote.length > 0) note(`answers ${status} and stores ${wrote[0]?.slice(0, 200)}`)
+      if (broken) note(`is stored and breaks ${broken}`)
+    }
+    expect(faults).toEqual([])
+    expect(Object.keys(Object.prototype)).toEqual([])
+  })
+})
