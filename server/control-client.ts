@@ -1,7 +1,9 @@
+import type { z } from 'zod'
 import type { Moment } from './platform/clock'
 import type { ControlCommands, TestDevice } from './platform/control'
 import type { Fault } from './platform/faults'
-import { bindPattern, segmentsOf } from './platform/route'
+import { bindPattern, type Command, segmentsOf } from './platform/route'
+import { SAMPLE } from './seed/sample'
 
 /** Steers a server that was started with `control`. */
 export function controlClient(origin: string) {
@@ -12,6 +14,18 @@ export function controlClient(origin: string) {
   }
 
   return {
+    /** An area's own command, in business A unless another is named. A refusal is thrown, with its code in the text. */
+    async run<Input extends z.ZodObject, Result>(
+      { name }: Command<Input, Result>,
+      input: z.input<Input>,
+      workspaceId: string = SAMPLE.businessA.id,
+    ): Promise<Result> {
+      const address = `${origin}/__commands/${encodeURIComponent(workspaceId)}/${name}`
+      const response = await fetch(address, { method: 'POST', body: JSON.stringify(input) })
+      if (!response.ok) throw new Error(`Command ${name} failed: ${await response.text()}`)
+      return ((await response.json()) as { result: Result }).result
+    },
+
     /** Back to the seed and the starting moment, with no sessions, faults or noted requests. */
     reset: () => send('reset'),
 

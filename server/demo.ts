@@ -3,6 +3,7 @@ import { SAMPLE } from './seed/sample'
 import { type PlatformOptions, startPlatform } from './start-platform'
 
 export const PROJECT_DIR = join(import.meta.dirname, '..')
+export const DEMO_PORT = Number(process.env.PORT || 4700)
 
 /**
  * The server of `npm start` and `npm run dev`, on the data kept in `.data/`. Settings come from the environment:
@@ -10,7 +11,7 @@ export const PROJECT_DIR = join(import.meta.dirname, '..')
  */
 export async function startDemo(overrides: PlatformOptions = {}) {
   const { env } = process
-  const port = overrides.port ?? Number(env.PORT || 4700)
+  const port = overrides.port ?? DEMO_PORT
   const manyCustomers = env.MANY_CUSTOMERS === '1'
   const code = env.SIGN_IN_CODE || SAMPLE.signInCode
   if (!/^(\d{6}|random)$/.test(code)) throw new Error('SIGN_IN_CODE is six digits or "random".')
@@ -22,6 +23,7 @@ export async function startDemo(overrides: PlatformOptions = {}) {
     // A seed runs only once for a database, so the large sample has a file of its own.
     databaseFile: env.DATA_FILE || join(PROJECT_DIR, '.data', manyCustomers ? 'many-customers.db' : 'platform.db'),
     control: env.CONTROL === '1',
+    commands: true,
     manyCustomers,
     signInCode,
     log: console.log,

@@ -1,6 +1,7 @@
 import { AREAS } from './area-list'
 import { createPanelHost } from './panel-host'
 import type { Moment } from './platform/clock'
+import { createCommandRunner } from './platform/command-runner'
 import { createControl } from './platform/control'
 import { createApp, listen } from './platform/listen'
 import { createPipeline, responseOf } from './platform/pipeline'
@@ -17,6 +18,8 @@ export interface PlatformOptions {
   databaseFile?: string
   /** Opens the commands of `controlClient`. They sign anybody in: for tests only. */
   control?: boolean
+  /** Opens only the areas' own commands, which `control` does too. */
+  commands?: boolean
   /** Where the clock starts, also after a reset. */
   now?: Moment
   /** The code of every sign-in; a random one each time by default. */
@@ -39,7 +42,7 @@ export interface Platform {
   close(): Promise<void>
 }
 
-function mainApp(runtime: Runtime, { control, panelDir }: PlatformOptions) {
+function mainApp(runtime: Runtime, { control, commands, panelDir }: PlatformOptions) {
   const app = createApp()
   const api = createPipeline(
     runtime,
@@ -50,6 +53,10 @@ function mainApp(runtime: Runtime, { control, panelDir }: PlatformOptions) {
   if (control) {
     const run = createControl(runtime)
     app.post('/__control/:command', async ({ req, env }) => responseOf(await run(req.param('command'), env.incoming)))
+  }
+  if (control || commands) {
+    const run = createCommandRunner(runtime)
+    app.post('/__commands/:workspaceId/:name', async ({ req, env }) => responseOf(await run(req.param(), env.incoming)))
   }
   if (panelDir) {
     const host = createPanelHost(panelDir)

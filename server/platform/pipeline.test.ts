@@ -1,3 +1,5 @@
+import { once } from 'node:events'
+import { request } from 'node:http'
 import { describe, expect, test, vi } from 'vitest'
 import { z } from 'zod'
 import { AREAS } from '../area-list'
@@ -6,14 +8,22 @@ import { outcomeOf, testPlatform } from '../testing'
 import { ok, paginate, refuse, stream } from './answers'
 import { HOUR } from './clock'
 import { pageFields } from './input'
-import { type Area, createRouteFinder, route } from './route'
+import { type Area, command, createRouteFinder, route } from './route'
 import { defineKind } from './store'
 
 const notes = defineKind<{ workspaceId: string; text: string; dueAt?: number }>('note', { unique: ({ text }) => text })
 
 const noteBody = z.object({ text: z.string().min(1, 'متن را بنویسید.'), dueAt: z.number().optional() })
 
+const leaveNote = command('leave-note', { about: 'A visitor leaves a note.', input: noteBody }, (context) => {
+  const { store, workspace, input } = context
+  store.put(notes, { ...input, workspaceId: workspace.id })
+  if (input.text === 'refused') refuse(422, 'REFUSED', 'نشد.')
+  return store.list(notes, { workspaceId: workspace.id }).map(({ text }) => text)
+})
+
 const notesArea: Area = {
+  commands: [leaveNote],
   routes: [
     route('POST /notes', { need: 'member', keyed: true, body: noteBody }, ({ store, workspace, body }) => {
       const note = store.put(notes, { ...body, workspaceId: workspace.id })
@@ -115,6 +125,19 @@ describe('routes and input', () => {
     }
   })
 
+  test.each([
+    [{ Host: 'rebound.example.com' }, 403],
+    [{ Origin: 'https://example.com' }, 403],
+    [{ Origin: 'null' }, 403],
+    [{ Host: 'localhost:4700', Origin: 'capacitor://localhost' }, 200],
+  ])('a write with %o is %i', async (headers, status) => {
+    // `fetch` lets nobody choose the Host header.
+    const sent = request(`${platform.origin}/api/public/events`, { method: 'POST', headers })
+    const [response] = await once(sent.end(JSON.stringify({ events: [{ name: 'page_view' }] })), 'response')
+    expect(response.resume().statusCode).toBe(status)
+    expect(await platform.control.events()).toHaveLength(status === 200 ? 1 : 0)
+  })
+
   test('the second origin keeps bytes as they came, and knows neither the API nor the control', async () => {
     const bytes = Uint8Array.of(0, 255, 128)
     await fetch(`${platform.outsideOrigin}/files/logo`, {
@@ -185,6 +208,17 @@ describe('the store', () => {
     await platform.control.advance(HOUR)
     expect((await platform.as(owner).get('/notes', inA)).data).toEqual([])
   })
+})
+
+test("an area's command acts on one business after time has done its work, wholly or not at all", async () => {
+  const { control } = platform
+  await control.run(leaveNote, { text: 'due', dueAt: await control.now() })
+  expect(await control.run(leaveNote, { text: 'of B' }, businessB.id)).toEqual(['of B'])
+  expect(await control.run(leaveNote, { text: 'of A' })).toEqual(['of A'])
+  await expect(control.run(leaveNote, { text: 'refused' })).rejects.toThrow('REFUSED')
+  await expect(control.run(leaveNote, { text: '' })).rejects.toThrow('VALIDATION_ERROR')
+  await expect(control.run(leaveNote, { text: 'x' }, 'no-business')).rejects.toThrow('NOT_FOUND')
+  expect(storedTexts()).toEqual(['of B', 'of A'])
 })
 
 describe('idempotency and faults', () => {

@@ -45,7 +45,7 @@ function admit({ store, clock }: Runtime, { route, params, query, body, header }
   return { ...caller, ...place, record, find }
 }
 
-function settleDue({ store, clock, areas }: Runtime, workspaceId: string) {
+export function settleDue({ store, clock, areas }: Runtime, workspaceId: string) {
   store.transaction(() => {
     for (const area of areas) area.settleDue?.(store, workspaceId, clock.now())
   })

@@ -77,11 +77,26 @@ export interface Route extends RouteOptions {
   handle(context: object): Answer
 }
 
+export type CommandContext<Input> = Pick<WorkspaceContext, 'store' | 'now' | 'settings' | 'workspace' | 'find'> & {
+  input: Input
+}
+
+export interface Command<Input extends z.ZodObject = z.ZodObject, Result = unknown> {
+  /** In kebab-case, as a person types it: "book-online". */
+  name: string
+  /** One sentence for the list of `npm run control`. */
+  about: string
+  input: Input
+  run(context: CommandContext<z.output<Input>>): Result
+}
+
 export interface Area {
   /** Under "/api" of the panel's origin. */
   routes: Route[]
   /** On the second origin, for what lives outside the panel: booking page, object storage, gateway page. */
   outsideRoutes?: Route[]
+  /** For tests (`control.run`) and for a person running the demo (`npm run control`). */
+  commands?: Command[]
   /** Does what time alone does to a workspace; runs before each request about it. */
   settleDue?(store: Store, workspaceId: string, now: number): void
 }
@@ -94,6 +109,16 @@ export function route<
   const [method = '', pattern = ''] = address.split(' ')
   return { ...options, method, pattern, handle }
 }
+
+/**
+ * Something that the world outside does to a business: a customer books online, the support team answers. Like a
+ * handler it runs after `settleDue` in one transaction, and may `refuse`. Its result travels as JSON.
+ */
+export const command = <Input extends z.ZodObject, Result>(
+  name: string,
+  options: Pick<Command<Input>, 'about' | 'input'>,
+  run: Command<Input, Result>['run'],
+): Command<Input, Result> => ({ name, ...options, run })
 
 /** Split first, then decoded, so that an encoded slash stays inside its segment. Null for a malformed escape. */
 export function segmentsOf(rawPath: string) {
