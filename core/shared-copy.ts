@@ -13,6 +13,8 @@ export const SHARED_DEPOSIT_ERROR_COPY = {
   BANK_TRANSFER_DETAILS_REQUIRED: 'نام صاحب حساب و شمارهٔ کارت یا شبا را بنویسید.',
 }
 
+export const SAVE_CHANGES = 'ذخیرهٔ تغییرات'
+
 export const PHONE_RULE = 'شمارهٔ موبایل ۱۱ رقم است و با ۰۹ شروع می‌شود.'
 
 export const QUEUED_SUBSCRIPTION = 'یک اشتراک در صف دارید. اول آن را لغو کنید.'

@@ -170,6 +170,7 @@ export {
 } from './forms/input-group'
 export { InputOTP, InputOTPGroup, InputOTPSeparator, InputOTPSlot } from './forms/input-otp'
 export { Label } from './forms/label'
+export { LabelledField } from './forms/labelled-field'
 export { NumericInput, NumericInputField } from './forms/numeric-input'
 export { lowAmountSuggestion } from './forms/price-digits'
 export { PriceInput, PriceInputField } from './forms/price-input'

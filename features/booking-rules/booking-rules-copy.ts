@@ -82,8 +82,6 @@ export const RULES_COPY = {
   oneCustomer: 'برای یک مشتری، در صفحهٔ خودش «نوبت آنلاین» را خاموش کنید.',
 }
 
-export const RULE_SHEET_COPY = { save: 'ذخیرهٔ تغییرات', cancel: 'انصراف' }
-
 export const RULE_OPTION_HINTS = {
   noTimeout: 'نوبت تا وقتی تأیید یا رد کنید منتظر می‌ماند.',
   anyGap: 'مشتری هر ساعت خالی را می‌بیند.',

@@ -1,5 +1,6 @@
 import { cva, type VariantProps } from 'class-variance-authority'
-import type { ComponentProps } from 'react'
+import type { ComponentProps, MouseEvent } from 'react'
+import { Spinner } from '@/kit/feedback/spinner'
 import { cn } from '@/kit/foundation/cn'
 import { type AsChildProps, Slot } from '@/kit/foundation/slot'
 
@@ -50,17 +51,47 @@ export const buttonVariants = cva(
   },
 )
 
-export interface ButtonProps extends ComponentProps<'button'>, VariantProps<typeof buttonVariants>, AsChildProps {}
+export interface ButtonProps extends ComponentProps<'button'>, VariantProps<typeof buttonVariants>, AsChildProps {
+  /** Its action is under way: a spinner stands in place of its icon, and it takes no press. Outranks `disabled`. */
+  busy?: boolean
+}
 
-export function Button({ variant = 'default', size = 'default', asChild, className, ...props }: ButtonProps) {
+// Not `disabled`, which would drop the focus. Preventing the click also stops a submit by Enter in a field.
+const BUSY_PROPS = {
+  disabled: undefined,
+  'aria-busy': true,
+  'aria-disabled': true,
+  onClick: (click: MouseEvent) => click.preventDefault(),
+}
+const BUSY = 'cursor-default opacity-45 [--press-scale:1] [&>svg:not(:first-child,[data-icon=inline-end])]:hidden'
+
+export function Button({
+  variant = 'default',
+  size = 'default',
+  busy,
+  asChild,
+  className,
+  children,
+  ...props
+}: ButtonProps) {
   const Root = asChild ? Slot : 'button'
   return (
     <Root
       data-slot="button"
       data-variant={variant}
       data-size={size}
-      className={cn(buttonVariants({ variant, size }), className)}
+      className={cn(buttonVariants({ variant, size }), busy && BUSY, className)}
       {...props}
-    />
+      {...(busy && BUSY_PROPS)}
+    >
+      {asChild ? (
+        children
+      ) : (
+        <>
+          {busy && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
+          {children}
+        </>
+      )}
+    </Root>
   )
 }

@@ -1,6 +1,7 @@
 import { type SubmitEvent, useEffect, useId, useState } from 'react'
 import { isNetworkError } from '@/core/errors/app-error'
 import { useRouter } from '@/core/router'
+import { SAVE_CHANGES } from '@/core/shared-copy'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { Spinner } from '@/kit/feedback/spinner'
@@ -9,7 +10,7 @@ import { Field, FieldDescription, FieldLabel } from '@/kit/forms/field'
 import { Textarea } from '@/kit/forms/textarea'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import { bookingRulesApi } from '../booking-rules-api'
-import { POLICY_NOTE_COPY, RULE_SHEET_COPY } from '../booking-rules-copy'
+import { POLICY_NOTE_COPY } from '../booking-rules-copy'
 import { BOOKING_RULES_PATH } from '../booking-rules-paths'
 import { noteTalksAboutRules } from '../rule-vocabulary'
 
@@ -82,7 +83,7 @@ export function PolicyNoteForm({ workspaceId, note, limit, mayEdit }: PolicyNote
           <StickyFormActions>
             <Button type="submit" disabled={!unsaved} aria-busy={saving}>
               {saving && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
-              {RULE_SHEET_COPY.save}
+              {SAVE_CHANGES}
             </Button>
           </StickyFormActions>
         )}

@@ -1,8 +1,8 @@
+import { decodeNumberChoice, encodeChoice } from '@/shell/base/sheets/choice'
+import { ChoiceSheet } from '@/shell/base/sheets/choice-sheet'
+import type { SheetState } from '@/shell/base/sheets/rule-sheet'
 import type { BookingRuleOptions } from '../booking-rules'
 import { RULE_DESCRIPTIONS, RULE_TITLES } from '../booking-rules-copy'
-import { decodeNumberChoice, encodeChoice } from '../choice'
-import { ChoiceSheet } from '../choice-sheet'
-import type { SheetState } from '../rule-sheet'
 import { dailyCapOptions } from './rule-choices'
 
 interface DailyCapSheetProps extends SheetState {

@@ -1,12 +1,12 @@
 import { useId } from 'react'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { Field, FieldError, FieldTitle } from '@/kit/forms/field'
+import { decodeNumberChoice, encodeChoice } from '@/shell/base/sheets/choice'
+import { RuleSheet, RuleSheetActions, type SheetState } from '@/shell/base/sheets/rule-sheet'
+import { useWorkingCopy } from '@/shell/base/sheets/use-working-copy'
 import { NO_SHOW_ACTIONS, type NoShowAction } from '../booking-rules'
 import { NO_SHOW_COPY, RULE_DESCRIPTIONS, RULE_TITLES } from '../booking-rules-copy'
-import { decodeNumberChoice, encodeChoice } from '../choice'
-import { RuleSheet, RuleSheetActions, type SheetState } from '../rule-sheet'
 import { NO_SHOW_ACTION_HELP, NO_SHOW_ACTION_TITLES, noShowThresholdLabel } from '../rule-vocabulary'
-import { useWorkingCopy } from '../use-working-copy'
 
 interface NoShowSheetProps extends SheetState {
   threshold: number | null

@@ -1,8 +1,8 @@
 import { Check, Clock, type LucideIcon, Phone, Undo2, Wallet } from 'lucide-react'
 import { Badge } from '@/kit/marks/badge'
+import { RuleSheet, type SheetState } from '@/shell/base/sheets/rule-sheet'
 import type { PolicyPreview, PolicyRowKind } from '../booking-rules'
 import { PREVIEW_COPY, RULE_DESCRIPTIONS, RULE_TITLES } from '../booking-rules-copy'
-import { RuleSheet, type SheetState } from '../rule-sheet'
 
 const ROW_ICONS: Record<string, LucideIcon> = {
   audience: Phone,

@@ -1,5 +1,7 @@
 import { toPersianDigits } from '@/core/digits'
 import type { BookingApproval } from '@/core/workspace/workspace'
+import { type ChoiceOption, decodeNumberChoice, encodeChoice } from '@/shell/base/sheets/choice'
+import type { Choices } from '@/shell/base/sheets/choice-sheet'
 import {
   BOOKING_AUDIENCES,
   type BookingAudience,
@@ -14,8 +16,6 @@ import {
   RULE_OPTION_HINTS,
   RULE_TITLES,
 } from '../booking-rules-copy'
-import { type ChoiceOption, decodeNumberChoice, encodeChoice } from '../choice'
-import type { Choices } from '../choice-sheet'
 import {
   AUDIENCE_HELP,
   AUDIENCE_TITLES,

@@ -1,7 +1,7 @@
 import type { BookingApproval } from '@/core/workspace/workspace'
+import { ChoiceSheet } from '@/shell/base/sheets/choice-sheet'
 import type { BookingRulesView } from '../booking-rules'
 import { RULE_TITLES } from '../booking-rules-copy'
-import { ChoiceSheet } from '../choice-sheet'
 import { DailyCapSheet } from './daily-cap-sheet'
 import { NoShowSheet } from './no-show-sheet'
 import { PreviewSheet } from './preview-sheet'

@@ -3,11 +3,11 @@ import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { Field, FieldDescription, FieldTitle } from '@/kit/forms/field'
 import { ListGroup } from '@/kit/lists/list-group'
 import { SwitchRow } from '@/kit/lists/switch-row'
+import { RuleSheet, RuleSheetActions, type SheetState } from '@/shell/base/sheets/rule-sheet'
+import { useWorkingCopy } from '@/shell/base/sheets/use-working-copy'
 import type { BookingRules } from '../booking-rules'
 import { RULE_DESCRIPTIONS, RULE_TITLES, SELF_SERVICE_COPY } from '../booking-rules-copy'
-import { RuleSheet, RuleSheetActions, type SheetState } from '../rule-sheet'
 import { freeCancelLabel } from '../rule-vocabulary'
-import { useWorkingCopy } from '../use-working-copy'
 
 type SelfService = Pick<BookingRules, 'selfCancelEnabled' | 'selfRescheduleEnabled' | 'freeCancelUntilHours'>
 

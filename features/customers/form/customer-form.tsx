@@ -7,8 +7,9 @@ import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { DatePicker } from '@/kit/dates/date-picker'
 import { Spinner } from '@/kit/feedback/spinner'
 import { Checkbox } from '@/kit/forms/checkbox'
-import { Field, FieldError, FieldLabel, FieldSet } from '@/kit/forms/field'
+import { Field, FieldLabel, FieldSet } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
+import { LabelledField } from '@/kit/forms/labelled-field'
 import { NumericInput } from '@/kit/forms/numeric-input'
 import { Textarea } from '@/kit/forms/textarea'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
@@ -184,24 +185,5 @@ export function CustomerForm(props: CustomerFormProps) {
       </form>
       {guard.sheet}
     </>
-  )
-}
-
-interface LabelledFieldProps {
-  label: string
-  error: ReactNode
-  /** Gets the attributes that tie the control to its label and message. */
-  children: (link: { id: string; 'aria-invalid'?: true; 'aria-describedby'?: string }) => ReactNode
-}
-
-function LabelledField({ label, error, children }: LabelledFieldProps) {
-  const id = useId()
-  const errorId = `${id}-error`
-  return (
-    <Field>
-      <FieldLabel htmlFor={id}>{label}</FieldLabel>
-      {children(error ? { id, 'aria-invalid': true, 'aria-describedby': errorId } : { id })}
-      <FieldError id={errorId}>{error}</FieldError>
-    </Field>
   )
 }

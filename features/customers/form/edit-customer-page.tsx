@@ -6,6 +6,7 @@ import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
+import { useFormExit } from '@/shell/base/use-form-exit'
 import { customerPath } from '../customer'
 import { customersApi } from '../customers-api'
 import { CUSTOMERS_COPY } from '../customers-copy'
@@ -14,7 +15,6 @@ import { useCustomerProfile } from '../profile/use-customer-profile'
 import { CustomerForm } from './customer-form'
 import type { CustomerFormValues } from './customer-schema'
 import { FORM_COPY } from './form-copy'
-import { useFormExit } from './use-form-exit'
 
 export function EditCustomerPage() {
   const workspaceId = useWorkspaceId()

@@ -7,6 +7,7 @@ import { Button } from '@/kit/actions/button'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { NamedSentence } from '@/kit/format/named-sentence'
+import { useFormExit } from '@/shell/base/use-form-exit'
 import { type CustomerConflict, customerConflictOf, customerPath } from '../customer'
 import { customersApi } from '../customers-api'
 import { useCustomersStore } from '../customers-store'
@@ -14,7 +15,6 @@ import { CustomerForm, type CustomerPrefill } from './customer-form'
 import type { CustomerFormValues } from './customer-schema'
 import { CONFLICT_COPY, FORM_COPY } from './form-copy'
 import { useContactPrefill } from './use-contact-prefill'
-import { useFormExit } from './use-form-exit'
 
 export function NewCustomerPage() {
   const workspaceId = useWorkspaceId()

@@ -1,6 +1,8 @@
 import { createContext, type ReactNode, use, useEffect, useRef } from 'react'
+import { SAVE_CHANGES } from '@/core/shared-copy'
 import { Button } from '@/kit/actions/button'
-import { Spinner } from '@/kit/feedback/spinner'
+import { FieldError } from '@/kit/forms/field'
+import { OVERLAY_COPY } from '@/kit/overlays/overlay-copy'
 import {
   ResponsiveDialog,
   ResponsiveDialogContent,
@@ -9,8 +11,7 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
-import { RULE_SHEET_COPY } from './booking-rules-copy'
+import { useUnsavedLeave } from '../use-unsaved-leave'
 
 const GuardedCloseContext = createContext<(() => void) | null>(null)
 
@@ -21,20 +22,23 @@ export interface SheetState {
 }
 
 interface RuleSheetProps extends SheetState {
-  title: string
-  description?: string
+  title: ReactNode
+  description?: ReactNode
   dirty?: boolean
+  /** Stands above the footer's buttons, where it cannot lie under the fold. */
+  error?: ReactNode
   footer?: ReactNode
   children: ReactNode
 }
 
-/** The frame of a sheet that changes one setting. It asks before unsaved changes are dropped. */
+/** The frame of a sheet with a draft. It asks before unsaved changes are dropped. */
 export function RuleSheet({
   open,
   title,
   description,
   saving,
   dirty = false,
+  error,
   footer,
   onClose,
   children,
@@ -65,7 +69,8 @@ export function RuleSheet({
           </ResponsiveDialogHeader>
           <div className="flex flex-col gap-5">{children}</div>
           {footer && (
-            <ResponsiveDialogFooter>
+            <ResponsiveDialogFooter className="md:flex-wrap">
+              <FieldError className="order-first w-full pb-1">{error}</FieldError>
               <GuardedCloseContext value={close}>{footer}</GuardedCloseContext>
             </ResponsiveDialogFooter>
           )}
@@ -85,22 +90,15 @@ interface RuleSheetActionsProps {
   onClose?: () => void
 }
 
-export function RuleSheetActions({
-  saving,
-  disabled,
-  label = RULE_SHEET_COPY.save,
-  onSave,
-  onClose,
-}: RuleSheetActionsProps) {
+export function RuleSheetActions({ saving, disabled, label = SAVE_CHANGES, onSave, onClose }: RuleSheetActionsProps) {
   const close = use(GuardedCloseContext) ?? onClose
   return (
     <>
-      <Button type="button" disabled={saving || disabled} aria-busy={saving} onClick={() => onSave()}>
-        {saving && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
+      <Button type="button" busy={saving} disabled={disabled} onClick={() => onSave()}>
         {label}
       </Button>
       <Button type="button" variant="neutral" disabled={saving} onClick={() => close?.()}>
-        {RULE_SHEET_COPY.cancel}
+        {OVERLAY_COPY.cancel}
       </Button>
     </>
   )
