@@ -1,8 +1,11 @@
-import { createPublishedValue } from '@/shell/base/published-value'
-import type { AutomationsSummary } from './automation'
+import useSWR from 'swr'
+import { automationsSummaryKey, QUIET_READ_OPTIONS } from './automation-keys'
+import { automationsApi } from './automations-api'
 
-const summaries = createPublishedValue<AutomationsSummary>()
-
-export const publishAutomationsSummary = summaries.publish
-
-export const useAutomationsSummary = (workspaceId?: string | null) => ({ data: summaries.useValue(workspaceId) })
+/** `data` is missing until the first answer, and null when the summary cannot be read. */
+export const useAutomationsSummary = (workspaceId?: string | null) =>
+  useSWR(
+    workspaceId ? automationsSummaryKey(workspaceId) : null,
+    ([, id]) => automationsApi.getSummary(id),
+    QUIET_READ_OPTIONS,
+  )

@@ -3,7 +3,8 @@ import useSWR from 'swr'
 import useSWRInfinite from 'swr/infinite'
 import { expect, test } from 'vitest'
 import { customerOrdersKey, customerReportKey } from '@/features/customers/customer-keys'
-import { actionRequiredKey, invalidateOrderLists, ordersListKey, unclosedPageKey } from './order-keys'
+import { invalidateOrderLists, ordersListKey, unclosedPageKey } from './order-keys'
+import { actionRequiredKey } from './use-action-required'
 
 test("reloads everything that is read from one workspace's orders, and survives a failing read", async () => {
   const reads: string[] = []

@@ -1,8 +1,14 @@
-import { mutate } from 'swr'
+import { mutate, type SWRConfiguration } from 'swr'
 import { unstable_serialize as pagedListKey } from 'swr/infinite'
 import type { OrderFilter } from './orders-api'
+import { invalidateActionRequired } from './use-action-required'
 
-export const actionRequiredKey = (workspaceId: string) => ['orders-action-required', workspaceId] as const
+export const ORDER_LIST_FETCH_OPTIONS = {
+  revalidateIfStale: true,
+  revalidateOnFocus: true,
+  shouldRetryOnError: false,
+  dedupingInterval: 2000,
+} satisfies SWRConfiguration
 
 export const ordersListKey = (workspaceId: string, params: OrderFilter) =>
   ['orders-list', workspaceId, JSON.stringify(params)] as const
@@ -20,7 +26,7 @@ const READ_FROM_ORDERS: unknown[] = ['orders-list', 'customer-orders', 'customer
 export async function invalidateOrderLists(workspaceId: string | null | undefined): Promise<void> {
   if (!workspaceId) return
   await Promise.allSettled([
-    mutate(actionRequiredKey(workspaceId)),
+    invalidateActionRequired(workspaceId),
     mutate(pagedListKey(unclosedPageKey(workspaceId))),
     mutate((key) => Array.isArray(key) && READ_FROM_ORDERS.includes(key[0]) && key[1] === workspaceId),
   ])

@@ -36,7 +36,9 @@ test('a failed list read rejects as a read and never toasts; a failed write does
 
   server.answer('POST /orders/o1/items', {})
   const line = { serviceId: 's1', staffId: null, quantity: 1, price: 0 }
-  await expect(ordersApi.addOrderItem('o1', line)).rejects.toThrow('خدمت به سفارش اضافه نشد.')
+  await expect(ordersApi.addOrderItem('o1', line, 'w1', { idempotencyKey: 'k1' })).rejects.toThrow(
+    'خدمت به سفارش اضافه نشد.',
+  )
   await expect.poll(toasts).toHaveLength(1)
 })
 

@@ -13,7 +13,7 @@ import { parseJson } from '@/core/local-store'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import type { AppointmentStatus } from '@/features/calendar/appointment-status'
 import type { ActionRequiredSummary } from './action-required'
-import type { Order, OrderItem, OrderListPage } from './order'
+import type { Order, OrderItem, OrderListPage, OrderSummary } from './order'
 import { ORDER_FAILURE_COPY } from './orders-copy'
 
 export interface OrderFilter {
@@ -48,6 +48,14 @@ export interface NewOrderLine {
 
 /** `staffId` is sent only when the member changed. */
 export type ChangedOrderLine = Pick<NewOrderLine, 'quantity' | 'price' | 'notes'> & { staffId?: string | null }
+
+/** A sale without an appointment. */
+export interface OrderCreateBody {
+  workspaceId: string
+  customerId?: string | null
+  items: NewOrderLine[]
+  notes?: string
+}
 
 const PAGE_SIZE = 20
 
@@ -102,7 +110,7 @@ async function quickCompleteWhileLeaving(path: string, workspaceId: string) {
   if (!answer) throw new AppError(ERROR_COPY.noConnection, { code: 'NETWORK_ERROR', isNetworkError: true })
 
   const { success, data, error } = envelopeOf(answer)
-  if (answer.ok && success === true && data) return data
+  if (answer.ok && success === true && data) return data as Order
   throw new AppError(error?.message || ORDER_FAILURE_COPY.quickComplete, {
     code: error?.code,
     statusCode: answer.status,
@@ -136,10 +144,10 @@ export const ordersApi = {
   },
 
   /** Completes the visit and closes its order. With `keepalive` the request outlives the page. Never toasts. */
-  async quickComplete(orderId: string, workspaceId: string, { keepalive = false } = {}): Promise<unknown> {
+  async quickComplete(orderId: string, workspaceId: string, { keepalive = false } = {}): Promise<Order> {
     const path = restPath`/orders/${orderId}/quick-complete`
     if (keepalive) return quickCompleteWhileLeaving(path, workspaceId)
-    const result = await apiClient.post(path, undefined, { ...inWorkspace(workspaceId), ...SILENT })
+    const result = await apiClient.post<Order | null>(path, undefined, { ...inWorkspace(workspaceId), ...SILENT })
     if (!result) throw new AppError(ORDER_FAILURE_COPY.unreadableAnswer, { code: 'INVALID_RESPONSE' })
     return result
   },
@@ -162,10 +170,11 @@ export const ordersApi = {
       return required(answer, ORDER_FAILURE_COPY.close)
     }),
 
-  addOrderItem: (orderId: string, line: NewOrderLine, workspaceId?: string) =>
+  addOrderItem: (orderId: string, line: NewOrderLine, workspaceId: string, options: { idempotencyKey: string }) =>
     reported(async () => {
       const path = restPath`/orders/${orderId}/items`
-      return saved(await apiClient.post<OrderItem>(path, line, inWorkspace(workspaceId)), ORDER_FAILURE_COPY.addItem)
+      const config = withIdempotencyKey(inWorkspace(workspaceId), options.idempotencyKey)
+      return saved(await apiClient.post<OrderItem>(path, line, config), ORDER_FAILURE_COPY.addItem)
     }),
 
   updateOrderItem: (orderId: string, itemId: string, line: ChangedOrderLine, workspaceId?: string) =>
@@ -179,7 +188,7 @@ export const ordersApi = {
       await apiClient.delete(restPath`/orders/${orderId}/items/${itemId}`, inWorkspace(workspaceId))
     }),
 
-  createOrder: (body: object, { idempotencyKey }: { idempotencyKey: string }) =>
+  createOrder: (body: OrderCreateBody, { idempotencyKey }: { idempotencyKey: string }) =>
     reported(async () => {
       const config = withIdempotencyKey({}, idempotencyKey)
       const answer = await apiClient.post<{ data?: Order } | null>('/orders', body, config)
@@ -194,7 +203,7 @@ export const ordersApi = {
   getOrderSummary: ({ workspaceId, startDate, endDate }: Pick<OrderFilter, 'workspaceId' | 'startDate' | 'endDate'>) =>
     reported(async () => {
       const params = { workspaceId, startDate: startDate || undefined, endDate: endDate || undefined }
-      const answer = await apiClient.get<{ data?: unknown } | null>('/orders/summary', { params })
+      const answer = await apiClient.get<{ data?: OrderSummary } | null>('/orders/summary', { params })
       return required(answer?.data, ORDER_FAILURE_COPY.summary)
     }),
 }

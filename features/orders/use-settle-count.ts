@@ -1,12 +1,18 @@
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { createPublishedValue } from '@/shell/base/published-value'
-
-const settleCounts = createPublishedValue<number>()
+import { useSettleView } from './settle-view'
+import { useActionRequired } from './use-action-required'
 
 /** The unclosed past appointments, less those that are being settled right now. */
-export const publishSettleCount = settleCounts.publish
-
 export function useSettleCount(enabled = true) {
   const workspaceId = useWorkspaceId()
-  return { count: Math.max(0, settleCounts.useValue(enabled ? workspaceId : null) ?? 0) }
+  const { data, isLoading, mutate } = useActionRequired(enabled ? workspaceId : null)
+  const inFlight = useSettleView().inFlight.get(workspaceId ?? '') ?? 0
+  const total = data?.unclosed?.total
+  return {
+    count: typeof total === 'number' && total > inFlight ? total - inFlight : 0,
+    isLoading,
+    refresh: async () => {
+      await mutate()
+    },
+  }
 }

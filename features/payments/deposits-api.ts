@@ -1,9 +1,37 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
+import { withIdempotencyKey } from '@/core/api/idempotency'
 import { restPath } from '@/core/api/rest-path'
-import type { DepositSettingsAnswer } from './deposit-settings'
+import type { DepositRefundBody, DepositVerifyBody, ProofRejectBody } from './deposit'
+import { type DepositSettings, readDepositSettingsResponse } from './deposit-settings'
+import { invalidateDepositSettings } from './payment-keys'
 
-/** No failure reaches the global toast: the deposit screens have their own words for them. */
+const settingsPath = (workspaceId: string) => restPath`/workspace/${workspaceId}/deposit-settings`
+
+/** The caller then reloads the order and calls `invalidateOrdersInvoices`. */
+function decision<Body>(action: string) {
+  return async (workspaceId: string, depositId: string, body: Body, options: { idempotencyKey: string }) => {
+    const path = restPath`/workspace/${workspaceId}/deposits/${depositId}/${action}`
+    await apiClient.post(path, body, withIdempotencyKey(SILENT, options.idempotencyKey))
+  }
+}
+
+/** No failure reaches the global toast: the deposit screens word them with `depositErrorMessage`. */
 export const depositsApi = {
-  getSettings: (workspaceId: string) =>
-    apiClient.get<DepositSettingsAnswer>(restPath`/workspace/${workspaceId}/deposit-settings`, SILENT),
+  getSettings: async (workspaceId: string) =>
+    readDepositSettingsResponse(await apiClient.get(settingsPath(workspaceId), SILENT)),
+
+  async updateSettings(workspaceId: string, settings: DepositSettings) {
+    const answer = await apiClient.put(settingsPath(workspaceId), settings, SILENT)
+    invalidateDepositSettings(workspaceId)
+    return readDepositSettingsResponse(answer)
+  },
+
+  async getProofFileBlob(workspaceId: string, depositId: string, proofId: string, signal?: AbortSignal) {
+    const path = restPath`/workspace/${workspaceId}/deposits/${depositId}/proofs/${proofId}/content`
+    return apiClient.getBlob(path, { ...SILENT, signal })
+  },
+
+  verify: decision<DepositVerifyBody>('verify'),
+  rejectProof: decision<ProofRejectBody>('reject-proof'),
+  refund: decision<DepositRefundBody>('refund'),
 }

@@ -1,3 +1,5 @@
+import { readFields, readList } from '@/core/api/read-answer'
+
 export const PAYMENT_METHOD_TYPES = [
   'ONLINE_GATEWAY',
   'CASH',
@@ -66,6 +68,10 @@ export interface ConnectionTest {
   ok: boolean
   message: string
 }
+
+/** The server answers the list itself or an object that holds it. */
+export const readPaymentMethods = (answer: unknown) =>
+  readList<PaymentMethod>(Array.isArray(answer) ? answer : readFields(answer).paymentMethods)
 
 type Typed = { type?: string } | null | undefined
 

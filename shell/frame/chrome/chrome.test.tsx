@@ -1,23 +1,25 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { replace } from '@/core/router/history'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { useSubscriptionStore } from '@/features/billing/subscription-store'
-import { publishSettleCount } from '@/features/orders/use-settle-count'
+import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { BottomNav } from './bottom-nav'
 import { RefreshErrorBanner } from './refresh-error-banner'
 
-test('the tools tab tells of unsettled appointments of the selected business only', () => {
-  signInAs()
+test('the tools tab tells of unsettled appointments of the selected business only', async () => {
+  const { workspace } = signInAs()
+  fakeServer().answer('GET /orders/action-required', ({ query }) => ({
+    unclosed: { total: query.workspaceId === 'w1' ? 3 : 0, items: [] },
+  }))
   replace('/home')
   render(<BottomNav />)
   const toolsTab = () => screen.getByRole('link', { name: /ابزارها/ }).textContent
 
-  act(() => publishSettleCount('w2', 3))
+  await waitFor(() => expect(toolsTab()).toContain('نوبت بسته‌نشده دارید'))
+  act(() => useWorkspaceStore.setState({ selectedWorkspace: { ...workspace, id: 'w2' } }))
   expect(toolsTab()).toBe('ابزارها')
-  act(() => publishSettleCount('w1', 3))
-  expect(toolsTab()).toContain('نوبت بسته‌نشده دارید')
 })
 
 test('a failed refresh offers a retry, and is forgotten with the last business', () => {

@@ -1,12 +1,14 @@
-import { act, render, screen } from '@testing-library/react'
+import { act, render, screen, waitFor } from '@testing-library/react'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { publishAutomationsSummary } from '@/features/automations/use-automations-summary'
+import { emptyFetchCacheOnSignOut } from '@/core/session/empty-fetch-cache'
 import { useSubscriptionStore } from '@/features/billing/subscription-store'
 import { publishNews } from '@/features/home/use-news'
-import { publishSettleCount } from '@/features/orders/use-settle-count'
+import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { SettingsIndexPage } from './settings-index-page'
 import { ToolsHubPage } from './tools-hub-page'
+
+emptyFetchCacheOnSignOut()
 
 const linkTo = (href: string) => document.querySelector(`a[href="${href}"]`)
 const spokenOf = (href: string) => linkTo(href)?.querySelector('.sr-only')?.textContent
@@ -15,25 +17,24 @@ test.each([
   ['staff', 'کیف پول پیامک خالی است'],
   ['admin', undefined],
   ['owner', undefined],
-] as const)('the wallet tile of %s says %s', (role, spoken) => {
+] as const)('the wallet tile of %s says %s', async (role, spoken) => {
   signInAs(role)
-  publishAutomationsSummary('w1', { wallet: { state: 'empty' } })
+  fakeServer().answer('GET /workspaces/w1/automations/summary', { wallet: { state: 'empty' } })
   render(<ToolsHubPage />)
+  await act(() => vi.dynamicImportSettled())
   expect(linkTo('/settings/wallet') !== null).toBe(role === 'staff')
-  expect(spokenOf('/settings/wallet')).toBe(spoken)
+  await waitFor(() => expect(spokenOf('/settings/wallet')).toBe(spoken))
 })
 
-test('the settle bubble and the news row follow what their features publish', () => {
+test('the settle bubble and the news row follow their features', async () => {
   signInAs()
+  fakeServer().answer('GET /orders/action-required', { unclosed: { total: 12, items: [] } })
   render(<ToolsHubPage />)
   expect([spokenOf('/settle'), linkTo('/news')]).toEqual([undefined, null])
 
   const items = [{ title: 'بیعانهٔ آنلاین' }, { title: 'گزارش هفتگی' }]
-  act(() => {
-    publishSettleCount('w1', 12)
-    publishNews('w1', { items, unseenCount: 0 })
-  })
-  expect(spokenOf('/settle')).toBe('۹+ نوبت بسته‌نشده')
+  act(() => publishNews('w1', { items, unseenCount: 0 }))
+  await waitFor(() => expect(spokenOf('/settle')).toBe('۹+ نوبت بسته‌نشده'))
   expect(linkTo('/news')?.textContent).toBe('تازه‌های ورلابیعانهٔ آنلاین')
 
   act(() => publishNews('w1', { items, unseenCount: 1 }))

@@ -1,0 +1,152 @@
+import { apiClient, SILENT } from '@/core/api/api-client'
+import { deleteRecord } from '@/core/api/delete-record'
+import { withIdempotencyKey } from '@/core/api/idempotency'
+import { readFields, readList, readPage, required } from '@/core/api/read-answer'
+import { reported } from '@/core/api/reported'
+import { restPath } from '@/core/api/rest-path'
+import { invalidateOrderLists } from '@/features/orders/order-keys'
+import {
+  type ApiAppointment,
+  type AppointmentChanges,
+  type AppointmentCreateBody,
+  type AppointmentListResult,
+  type AppointmentPage,
+  mapApiAppointmentToStore,
+  type StatusChangeOptions,
+} from './appointment'
+import type { AppointmentStatus } from './appointment-status'
+
+const APPOINTMENT_FAILURE_COPY = {
+  read: 'نوبت پیدا نشد.',
+  create: 'نوبت ثبت نشد.',
+  update: 'نوبت ذخیره نشد.',
+  status: 'وضعیت نوبت عوض نشد.',
+}
+
+const FULL_READ_PAGE_SIZE = 50
+
+export interface PagingOptions {
+  /** 20 unless given, 40 at most. */
+  maxPages?: number
+  /** Page requests at once: 3 unless given, 4 at most. */
+  concurrency?: number
+}
+
+/** The dates are Jalali days. */
+type ListFilter = [startDate?: string, endDate?: string, status?: AppointmentStatus | '']
+type FullRead = [
+  workspaceId: string,
+  startDate?: string,
+  endDate?: string,
+  status?: ListFilter[2],
+  paging?: PagingOptions,
+]
+
+function limited(value: unknown, fallback: number, most: number) {
+  const whole = typeof value === 'number' && Number.isFinite(value) ? Math.trunc(value) : fallback
+  return Math.min(Math.max(whole, 1), most)
+}
+
+/** Unlike other lists, this one has its pagination inside the envelope's data, or is a plain list without any. */
+async function requestPage(workspaceId: string, page: number, limit: number, filter: ListFilter) {
+  const [startDate, endDate, status] = filter.map((value) => value || undefined)
+  const params = { workspaceId, startDate, endDate, status, page, limit }
+  const answer = await apiClient.get('/appointments', { params })
+  const { data, pagination } = Array.isArray(answer) ? { data: answer, pagination: null } : readFields(answer)
+  return {
+    appointments: readList<ApiAppointment>(data).map(mapApiAppointmentToStore),
+    pagination: Array.isArray(data) && pagination ? readPage(data, pagination, { page, limit }).pagination : null,
+  }
+}
+
+/** Page 1 alone, to learn how many there are; then the rest side by side, joined in page order. */
+async function fetchAppointmentPages(...read: FullRead): Promise<AppointmentListResult> {
+  const [workspaceId, startDate, endDate, status, paging] = read
+  const pageAt = (page: number) => requestPage(workspaceId, page, FULL_READ_PAGE_SIZE, [startDate, endDate, status])
+
+  const first = await pageAt(1)
+  const totalPages = first.pagination?.totalPages || 1
+  const lastPage = Math.min(totalPages, limited(paging?.maxPages, 20, 40))
+  const pages = [first.appointments]
+  let nextPage = 2
+
+  async function work() {
+    while (nextPage <= lastPage) {
+      const page = nextPage++
+      pages[page - 1] = (await pageAt(page)).appointments
+    }
+  }
+  try {
+    await Promise.all(Array.from({ length: limited(paging?.concurrency, 3, 4) }, work))
+  } finally {
+    // After one page has failed, nobody wants the others.
+    nextPage = lastPage + 1
+  }
+
+  const appointments = pages.flat()
+  return { appointments, total: first.pagination?.total || appointments.length, truncated: totalPages > lastPage }
+}
+
+/** A visit is also a row of the order lists and of its customer's profile, so every write reloads those. */
+function written(workspaceId: string, answer: ApiAppointment | null | undefined, whenMissing: string) {
+  const appointment = mapApiAppointmentToStore(required(answer, whenMissing))
+  void invalidateOrderLists(workspaceId)
+  return appointment
+}
+
+export const appointmentsApi = {
+  getAppointments: (...read: FullRead) => reported(async () => (await fetchAppointmentPages(...read)).appointments),
+
+  getAppointmentsWithTotal: (...read: FullRead) => reported(() => fetchAppointmentPages(...read)),
+
+  getAppointmentsWithPagination: (workspaceId: string, page = 1, limit = 20, ...filter: ListFilter) =>
+    reported((): Promise<AppointmentPage> => requestPage(workspaceId, page, limit, filter)),
+
+  getAppointmentById: (workspaceId: string, appointmentId: string) =>
+    reported(async () => {
+      const path = restPath`/appointments/${appointmentId}`
+      const answer = await apiClient.get<ApiAppointment | null>(path, { params: { workspaceId } })
+      return mapApiAppointmentToStore(required(answer, APPOINTMENT_FAILURE_COPY.read))
+    }),
+
+  /** Never toasts: the form words its own failure. */
+  async createAppointment(workspaceId: string, body: AppointmentCreateBody, options: { idempotencyKey: string }) {
+    const config = withIdempotencyKey(SILENT, options.idempotencyKey)
+    const answer = await apiClient.post<ApiAppointment | null>('/appointments', { ...body, workspaceId }, config)
+    return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.create)
+  },
+
+  updateAppointment: (workspaceId: string, appointmentId: string, changes: AppointmentChanges) =>
+    reported(async () => {
+      const path = restPath`/appointments/${appointmentId}`
+      const answer = await apiClient.put<ApiAppointment | null>(path, { ...changes, workspaceId })
+      return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.update)
+    }),
+
+  deleteAppointment: (workspaceId: string, appointmentId: string) =>
+    reported(async () => {
+      await deleteRecord(restPath`/appointments/${appointmentId}`, 'APPOINTMENT_NOT_FOUND', { workspaceId })
+      void invalidateOrderLists(workspaceId)
+    }),
+
+  /** The two deposit conflicts arrive silent from the REST client: the caller decides what the user sees. */
+  updateAppointmentStatus: (
+    workspaceId: string,
+    appointmentId: string,
+    status: AppointmentStatus,
+    options: StatusChangeOptions = {},
+  ) =>
+    reported(async () => {
+      const path = restPath`/appointments/${appointmentId}/status`
+      const answer = await apiClient.patch<ApiAppointment | null>(path, { status, workspaceId, ...options })
+      return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.status)
+    }),
+
+  getAvailableTimeSlots: (workspaceId: string, date: string, serviceId: string) =>
+    reported(async () => {
+      const answer = await apiClient.get('/appointments/available-slots', { params: { workspaceId, date, serviceId } })
+      return readList(readFields(answer).slots)
+    }),
+
+  mapApiAppointmentToStore,
+}

@@ -1,0 +1,102 @@
+import { useState } from 'react'
+import { getErrorMessage } from '@/core/errors/error-message'
+import { showErrorToast } from '@/core/toast'
+import { depositCodeMessage, depositErrorCode } from '@/features/payments/deposit-errors'
+import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
+import { toast } from '@/kit/feedback/toast'
+import type { Appointment, StatusChangeOptions } from './appointment'
+import type { AppointmentStatus, CancelReason } from './appointment-status'
+import { appointmentsApi } from './appointments-api'
+
+export const APPOINTMENT_ACTION_COPY = {
+  confirm: 'نوبت تأیید شد',
+  arrived: 'نوبت در حال انجام است',
+  cancel: 'نوبت لغو شد',
+  reject: 'درخواست رد شد',
+  no_show: 'به‌عنوان «مشتری نیامد» ثبت شد',
+}
+
+export type AppointmentActionKind = keyof typeof APPOINTMENT_ACTION_COPY
+
+const STATUS_CHANGE_COPY = {
+  waived: 'نوبت بدون بیعانه تأیید شد',
+  smsSent: ' · پیامک برای مشتری رفت',
+  failed: 'تغییر وضعیت نوبت انجام نشد',
+}
+
+const REQUESTED_STATUS = {
+  confirm: 'booked',
+  arrived: 'in_progress',
+  cancel: 'cancelled',
+  reject: 'cancelled',
+  no_show: 'cancelled',
+} satisfies Record<AppointmentActionKind, AppointmentStatus>
+
+const KINDS_THAT_TELL_OF_SMS: AppointmentActionKind[] = ['confirm', 'cancel', 'reject']
+
+function successText(kind: AppointmentActionKind, { waiveDeposit, sendNotif }: StatusChangeOptions) {
+  const text = waiveDeposit ? STATUS_CHANGE_COPY.waived : APPOINTMENT_ACTION_COPY[kind]
+  return KINDS_THAT_TELL_OF_SMS.includes(kind) && sendNotif !== false ? text + STATUS_CHANGE_COPY.smsSent : text
+}
+
+interface AppointmentActionOptions<Target> {
+  workspaceId: string | null | undefined
+  onChanged?: (updated: Appointment) => void
+  /** With these given, the two deposit conflicts come here instead of into a toast. */
+  onDepositRequired?: (appointment: Target) => void
+  onDepositUnderReview?: (appointment: Target) => void
+}
+
+/** Every status change made by hand. Each action tells its own outcome, and resolves null when nothing changed. */
+export function useAppointmentActions<Target extends { id: string } = { id: string }>({
+  workspaceId,
+  onChanged,
+  onDepositRequired,
+  onDepositUnderReview,
+}: AppointmentActionOptions<Target>) {
+  const [busyId, setBusyId] = useState<string | null>(null)
+
+  function tellFailure(error: unknown, appointment: Target) {
+    const code = depositErrorCode(error)
+    if (code === 'DEPOSIT_REQUIRED' && onDepositRequired) onDepositRequired(appointment)
+    else if (code === 'DEPOSIT_UNDER_REVIEW' && onDepositUnderReview) onDepositUnderReview(appointment)
+    else void showErrorToast(depositCodeMessage(error) ?? getErrorMessage(error, STATUS_CHANGE_COPY.failed))
+  }
+
+  async function change(appointment: Target, kind: AppointmentActionKind, options: StatusChangeOptions = {}) {
+    if (!workspaceId) return null
+    setBusyId(appointment.id)
+    let updated: Appointment
+    try {
+      updated = await appointmentsApi.updateAppointmentStatus(
+        workspaceId,
+        appointment.id,
+        REQUESTED_STATUS[kind],
+        options,
+      )
+    } catch (error) {
+      tellFailure(error, appointment)
+      return null
+    } finally {
+      setBusyId(null)
+    }
+    toast.success(successText(kind, options))
+    // A deposit moves with its appointment, and its invoice with it.
+    if (updated.deposit) void invalidateOrdersInvoices(workspaceId)
+    onChanged?.(updated)
+    return updated
+  }
+
+  return {
+    /** The appointment whose change is under way. */
+    busyId,
+    confirm: (appointment: Target, { waiveDeposit }: { waiveDeposit?: boolean } = {}) =>
+      change(appointment, 'confirm', waiveDeposit ? { waiveDeposit } : {}),
+    arrived: (appointment: Target) => change(appointment, 'arrived'),
+    cancel: (
+      appointment: Target,
+      kind: Exclude<AppointmentActionKind, 'confirm' | 'arrived'>,
+      { reason, sendNotif }: { reason: CancelReason; sendNotif: boolean },
+    ) => change(appointment, kind, { cancelReason: reason, sendNotif }),
+  }
+}

@@ -1,0 +1,22 @@
+import useSWR, { mutate } from 'swr'
+
+export const actionRequiredKey = (workspaceId: string) => ['orders-action-required', workspaceId] as const
+
+async function readActionRequired([, workspaceId]: ReturnType<typeof actionRequiredKey>) {
+  // The frame's badges read this on every page; the orders' client stays out of the first load.
+  const { ordersApi } = await import('./orders-api')
+  return ordersApi.getActionRequired(workspaceId, { silent: true })
+}
+
+export const useActionRequired = (workspaceId: string | null | undefined) =>
+  useSWR(workspaceId ? actionRequiredKey(workspaceId) : null, readActionRequired, {
+    revalidateIfStale: true,
+    revalidateOnFocus: true,
+    revalidateOnReconnect: false,
+    shouldRetryOnError: false,
+    dedupingInterval: 5000,
+  })
+
+export async function invalidateActionRequired(workspaceId: string): Promise<void> {
+  await mutate(actionRequiredKey(workspaceId))
+}

@@ -1,0 +1,38 @@
+import { apiClient } from '@/core/api/api-client'
+import { required } from '@/core/api/read-answer'
+import { reported } from '@/core/api/reported'
+import { restPath } from '@/core/api/rest-path'
+import { invalidateDepositSettings } from './payment-keys'
+import {
+  type ConnectionTest,
+  type PaymentMethod,
+  type PaymentMethodCreateBody,
+  type PaymentMethodUpdateBody,
+  readPaymentMethods,
+} from './payment-method'
+
+const NOT_SAVED = 'روش پرداخت ذخیره نشد.'
+
+type MethodAnswer = { paymentMethod?: PaymentMethod } | null
+
+const methodsPath = (workspaceId: string) => restPath`/workspace/${workspaceId}/payment-methods`
+const methodPath = (workspaceId: string, methodId: string) => methodsPath(workspaceId) + restPath`/${methodId}`
+
+function saved(workspaceId: string, answer: MethodAnswer) {
+  invalidateDepositSettings(workspaceId)
+  return required(answer?.paymentMethod, NOT_SAVED)
+}
+
+export const paymentMethodsApi = {
+  list: (workspaceId: string) =>
+    reported(async () => readPaymentMethods(await apiClient.get(methodsPath(workspaceId)))),
+
+  create: (workspaceId: string, body: PaymentMethodCreateBody) =>
+    reported(async () => saved(workspaceId, await apiClient.post(methodsPath(workspaceId), body))),
+
+  update: (workspaceId: string, methodId: string, body: PaymentMethodUpdateBody) =>
+    reported(async () => saved(workspaceId, await apiClient.patch(methodPath(workspaceId, methodId), body))),
+
+  testConnection: (workspaceId: string, methodId: string) =>
+    reported(() => apiClient.post<ConnectionTest>(`${methodPath(workspaceId, methodId)}/test-connection`, {})),
+}
