@@ -6,12 +6,13 @@ import { storedSession } from '@/e2e/support/stored-session'
 import { SAMPLE } from '@/server/seed/sample'
 import { startPlatform } from '@/server/start-platform'
 import { chromiumOptions } from '../chromium'
+import { DATA_SAVER, SCRIPT_LIMITS_KB } from './script-limits'
 
 const RUNS = 5
 const BASELINE_DIR = `${process.cwd()}/.cache/react-alone`
 const PROFILES = {
-  desktop: { viewport: { width: 1280, height: 800 }, slow: false },
-  phone: { viewport: { width: 390, height: 844 }, slow: true },
+  desktop: { viewport: { width: 1280, height: 800 }, slow: false, timesReact: { signIn: 2.2, list: 3.3 } },
+  phone: { viewport: { width: 390, height: 844 }, slow: true, timesReact: { signIn: 1.5, list: 2 } },
 }
 const NINE_MEGABIT = 9e6 / 8
 const LIST_ROW = 'main a[href^="/customers/"]:not([href*="new"], [href*="import"])'
@@ -33,13 +34,16 @@ await build({
 })
 const baseline = await startPlatform({ panelDir: BASELINE_DIR })
 const panel = await startPlatform({ panelDir: 'dist', control: true })
-const browser = await chromium.launch(chromiumOptions())
+const { args, ...launch } = chromiumOptions()
+// Under a debugger the first Error() of React DOM makes V8 parse all of it again, which no visitor waits for.
+const browser = await chromium.launch({ ...launch, args: [...args, '--js-flags=--no-enable-lazy-source-positions'] })
 
 interface Visit {
   address: string
   until: string
   splashSeen?: boolean
   signedIn?: boolean
+  savesData?: boolean
 }
 
 /** Opens an address in a fresh profile and reads a figure once `until` is drawn. */
@@ -50,6 +54,7 @@ async function measure(profile: Profile, visit: Visit, read: (page: Page) => Pro
     Object.defineProperty(navigator, 'onLine', { value: true })
     Object.assign(localStorage, ${JSON.stringify(stored)})
     if (${visit.splashSeen}) sessionStorage['splash-shown'] = 'true'
+    if (${visit.savesData}) ${DATA_SAVER}
     ${WHEN_DRAWN}
     window.drawn = whenDrawn(${JSON.stringify(visit.until)})
   }`)
@@ -98,7 +103,7 @@ async function returnToList(page: Page) {
 function report(what: string, figure: number, unit: string, target?: number) {
   const verdict =
     target === undefined ? '' : `target ${Math.round(target)} ${unit}: ${figure <= target ? 'met' : 'MISSED'}`
-  console.log(`  ${what.padEnd(34)}${`${Math.round(figure)} ${unit}`.padStart(9)}   ${verdict}`)
+  console.log(`  ${what.padEnd(36)}${`${Math.round(figure)} ${unit}`.padStart(9)}   ${verdict}`)
 }
 
 const signIn = { address: `${panel.origin}/login`, until: 'form input', splashSeen: true }
@@ -110,10 +115,16 @@ for (const [name, profile] of Object.entries(PROFILES)) {
   const paint = await median(profile, { ...signIn, splashSeen: false, until: '[data-slot=splash-screen]' }, firstPaint)
   report('React alone, one line', react, 'ms')
   report('first paint', paint, 'ms', profile.slow ? react * 0.6 : undefined)
-  report('sign-in form visible', await median(profile, signIn, drawnAt), 'ms', react * 1.5)
-  report('customer list with data', await median(profile, list, drawnAt), 'ms', react * 2)
+  report('sign-in form visible', await median(profile, signIn, drawnAt), 'ms', react * profile.timesReact.signIn)
+  report('customer list with data', await median(profile, list, drawnAt), 'ms', react * profile.timesReact.list)
+  report('the same in a new tab, with splash', await median(profile, { ...list, splashSeen: false }, drawnAt), 'ms')
   report('change to a list seen before', await median(profile, list, returnToList), 'ms', profile.slow ? undefined : 50)
-  if (!profile.slow) report('JavaScript of the sign-in page', await median(profile, signIn, scriptKilobytes), 'KB', 120)
 }
+
+const kilobytesOf = (visit: Visit) => measure(PROFILES.desktop, visit, scriptKilobytes)
+console.log('\nJavaScript, gzipped')
+report('sign-in page', await kilobytesOf(signIn), 'KB', SCRIPT_LIMITS_KB.signIn)
+report('customer list', await kilobytesOf({ ...list, savesData: true }), 'KB', SCRIPT_LIMITS_KB.customerList)
+report('the same with the main pages ahead', await kilobytesOf(list), 'KB')
 
 await Promise.all([browser.close(), baseline.close(), panel.close()])

@@ -31,7 +31,10 @@ function filesOf(...sources: string[]) {
 
 const pages = preparedPages()
 for (const [page, source] of pages) {
-  const preloads = filesOf(source, `shell/frame/layouts/${layoutOf(page)}-layout.tsx`)
+  const layout = `shell/frame/layouts/${layoutOf(page)}-layout.tsx`
+  const sources =
+    page === '/login' ? ['shell/frame/sign-in/login-page.tsx'] : [source, layout, 'shell/frame/routes/page-modules.ts']
+  const preloads = filesOf(...sources)
     .filter((file) => !document.includes(file))
     .map((file) => `<link rel="modulepreload" crossorigin href="/${file}">`)
   const html = document

@@ -7,15 +7,16 @@ const PROJECT_DIR = posix.join(normalizePath(import.meta.dirname), '../../')
 const GROUPS: Record<string, RegExp[]> = {
   react: [/node_modules\/(react|react-dom|scheduler)\//],
   start: [
-    /^shell\/frame\/(main|guard\/(redirect-url|waiting-screen)|routes\/panel-title)\./,
+    /^shell\/frame\/(connect-features|root-error-boundary|root\/root-document)\./,
+    /^shell\/frame\/(guard\/(redirect-url|waiting-screen)|routes\/(panel-title|page-table|unbuilt-pages))\./,
     /^shell\/base\/sign-in-rules\./,
     /^core\/(session\/use-auth|phone|digits)\./,
     /^kit\/(actions\/button|feedback\/alert|chrome\/page-title|forms\/(field|numeric-input))\./,
-    /^device\/(in-app-browser|.*use-copy-page-link)\./,
+    /^device\/(in-app-browser-notice|.*use-copy-page-link)\./,
     /^features\/support\/support-chat-button\./,
   ],
   frame: [
-    /^shell\/frame\/(layouts|routes)\//,
+    /^shell\/frame\/layouts\//,
     /^shell\/base\/page-header/,
     /^core\/(api|dates|latest|use-now)/,
     /^kit\/(lists\/(?!switch-row)|marks\/|format\/)/,
@@ -25,11 +26,11 @@ const GROUPS: Record<string, RegExp[]> = {
   sheets: [/^kit\/overlays\/(confirm|action)-sheet\./, /^shell\/base\/use-unsaved-leave\./],
   toasts: [/^kit\/feedback\/toast(-host)?\./],
   anchoring: [/node_modules\/@base-ui\/.*\/(useAnchorPositioning|useTriggerFocusGuards|ToolbarRootContext)\./],
-  icons: [/node_modules\/lucide-react\//],
 }
 
 /**
  * Left alone, Vite makes a file of every module that two pages share: 72 requests for the customer list.
+ * No group may take main.tsx or page-source.ts: every page would be renamed whenever one of them changes.
  * Each group takes the modules named above and whatever they import, unless an earlier group holds it already.
  */
 export const CHUNK_GROUPS: Rolldown.CodeSplittingGroup[] = Object.entries(GROUPS).map(([name, paths], index, all) => ({

@@ -16,6 +16,7 @@ import { RefreshErrorBanner } from '../chrome/refresh-error-banner'
 import { SupportSessionBanner } from '../chrome/support-session-banner'
 import { type ContentWidth, dashboardContentWidth } from './dashboard-content-width'
 import { SettingsFrame } from './settings-frame'
+import { useMainPagesAhead } from './use-main-pages-ahead'
 
 const COLUMN_CLASSES = {
   full: 'contents',
@@ -40,6 +41,7 @@ export function PanelView({ children }: { children: ReactNode }) {
   const hasAnyWorkspace = useWorkspaceStore((state) => state.workspaces.length > 0)
   const workspaceId = useWorkspaceId()
   const scrollsInside = isAssistantPage(path)
+  useMainPagesAhead()
 
   return (
     <div

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { isNativeApp } from '@/core/app-info'
 import { tabStore } from '@/core/local-store'
 import { useAuthStore } from '@/core/session/auth-store'
 import { SPLASH_SHOWN_KEY } from '@/core/session/storage-keys'
@@ -20,11 +21,17 @@ async function refreshSession() {
   endFetch()
 }
 
+/** The document draws the same picture long before this code runs; the phone app's boot screen comes between. */
+function shownAlreadyMs() {
+  const [paint] = performance.getEntriesByName('first-contentful-paint')
+  return paint && !isNativeApp() ? performance.now() - paint.startTime : 0
+}
+
 /** A slow refresh only stops being waited for: it goes on behind the open panel. */
 function runSplash() {
   tabStore.set(SPLASH_SHOWN_KEY, 'true')
   const refresh = useAuthStore.getState().isAuthenticated ? refreshSession().catch(() => {}) : undefined
-  return Promise.all([wait(SHORTEST_SPLASH_MS), Promise.race([refresh, wait(LONGEST_WAIT_MS)])])
+  return Promise.all([wait(SHORTEST_SPLASH_MS - shownAlreadyMs()), Promise.race([refresh, wait(LONGEST_WAIT_MS)])])
 }
 
 /** Shows the splash once per browser tab and refreshes the session behind it. No page is mounted meanwhile. */

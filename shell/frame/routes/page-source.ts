@@ -1,5 +1,6 @@
 import { type ComponentType, Fragment, type ReactNode } from 'react'
 import type { PageSource } from '@/core/router/page-router'
+import type { PageModule } from './page-modules'
 import { type LayoutName, layoutOf, ONE_PAGE_ENTRIES, pageOfFile } from './page-table'
 import { UNBUILT_PAGES } from './unbuilt-pages'
 
@@ -14,16 +15,8 @@ export interface PageCode {
   entry?: string
 }
 
-interface PageModule {
-  default: ComponentType
-  Section?: Layout
-}
-
-const PAGE_MODULES = new Map(
-  Object.entries(import.meta.glob<PageModule>('/pages/**/*.tsx')).map(([file, load]) => [
-    pageOfFile(file.slice('/pages/'.length)),
-    load,
-  ]),
+const PAGE_FILES = new Map(
+  Object.keys(import.meta.glob('/pages/**/*.tsx')).map((file) => [pageOfFile(file.slice('/pages/'.length)), file]),
 )
 
 const LAYOUTS: Record<LayoutName, () => Promise<Layout>> = {
@@ -38,14 +31,21 @@ const loadUnbuilt = () => import('./unbuilt-screen').then((screen): PageModule =
 const loadNotFound = () =>
   import('./not-found-screen').then((screen): PageModule => ({ default: screen.NotFoundScreen }))
 
+async function loadPage(page: string): Promise<PageModule> {
+  // The sign-in page does without the table of all pages.
+  if (page === '/login') return import('../sign-in/login-page').then((code) => ({ default: code.LoginPage }))
+  const { PAGE_MODULES } = await import('./page-modules')
+  return (PAGE_MODULES[PAGE_FILES.get(page) ?? ''] ?? loadUnbuilt)()
+}
+
 export const pageSource: PageSource<PageCode> = {
-  isPage: (path) => PAGE_MODULES.has(ONE_PAGE_ENTRIES[path] ?? path) || UNBUILT_PAGES.includes(path),
+  isPage: (path) => PAGE_FILES.has(ONE_PAGE_ENTRIES[path] ?? path) || UNBUILT_PAGES.includes(path),
 
   async load(page) {
     const entry = page ? ONE_PAGE_ENTRIES[page] : undefined
-    const loadPage = page ? (PAGE_MODULES.get(entry ?? page) ?? loadUnbuilt) : loadNotFound
+    const code = page ? loadPage(entry ?? page) : loadNotFound()
     const loadLayout = LAYOUTS[page ? layoutOf(page) : 'none']
-    const [Layout, { default: Page, Section = Fragment }] = await Promise.all([loadLayout(), loadPage()])
+    const [Layout, { default: Page, Section = Fragment }] = await Promise.all([loadLayout(), code])
     return { Layout, Section, Page, entry }
   },
 }
