@@ -14,6 +14,7 @@ import { pushDevicesArea } from './areas/push-devices'
 import { servicesArea } from './areas/services'
 import { setupStatusArea } from './areas/setup-status'
 import { signInArea } from './areas/sign-in'
+import { smsWalletArea } from './areas/sms-wallet'
 import { staffServicesArea } from './areas/staff-services'
 import { subscriptionArea } from './areas/subscription'
 import { waitlistArea } from './areas/waitlist'
@@ -39,6 +40,7 @@ export const AREAS: Area[] = [
   servicesArea,
   setupStatusArea,
   signInArea,
+  smsWalletArea,
   staffServicesArea,
   subscriptionArea,
   waitlistArea,

@@ -5,6 +5,7 @@ import type { Seed } from './seed/context'
 import { seedCustomers } from './seed/customers'
 import { seedNotificationLogs } from './seed/notification-logs'
 import { seedServices } from './seed/services'
+import { seedSmsWallets } from './seed/sms-wallets'
 import { seedSubscriptions } from './seed/subscriptions'
 import { seedVisits } from './seed/visits'
 import { seedWorkingHours } from './seed/working-hours'
@@ -17,6 +18,7 @@ export const SEEDS: Seed[] = [
   seedWorkingHours,
   seedCustomers,
   seedNotificationLogs,
+  seedSmsWallets,
   seedBookingRules,
   seedAutomations,
   seedVisits,

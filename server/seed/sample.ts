@@ -82,6 +82,9 @@ export const CUSTOMERS = {
   ofBusinessB: customer('of-business-b', 'آیدا', 'فرهادی', '09121110006'),
 }
 
+/** Toman in the SMS wallets: enough in business A, low in business B. */
+export const SMS_BALANCES = { businessA: 184_000, businessB: 6000 }
+
 export const SAMPLE = {
   /** The demo's fixed code. */
   signInCode: '123456',
