@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { Button } from '@/kit/actions/button'
 import { Spinner } from '@/kit/feedback/spinner'
 import { OVERLAY_COPY } from './overlay-copy'
@@ -14,6 +14,7 @@ import {
   ResponsiveNestedDialog,
   useSheetHost,
 } from './responsive-dialog'
+import { useHeldWhileClosed } from './use-held-while-closed'
 
 export interface ConfirmSheetProps {
   open: boolean
@@ -25,19 +26,13 @@ export interface ConfirmSheetProps {
   onConfirm: () => unknown
   destructive?: boolean
   pending?: boolean
+  confirmDisabled?: boolean
+  /** Something must still be read: the confirm button waits with a spinner, but the sheet can be left. */
+  preparing?: boolean
   nested?: boolean
   /** Where the focus goes afterwards, when the button that opened the sheet was deleted with its row. */
   finalFocus?: ResponsiveDialogContentProps['finalFocus']
   children?: ReactNode
-}
-
-/** While closed, the value from when it was last open: a sheet keeps its words as it slides away. */
-function useHeldWhileClosed<Value>(open: boolean, value: Value) {
-  const held = useRef(value)
-  useLayoutEffect(() => {
-    if (open) held.current = value
-  })
-  return open ? value : held.current
 }
 
 /** The question before something is deleted, cancelled or discarded. Inside an open sheet it is a step of it. */
@@ -48,6 +43,8 @@ export function ConfirmSheet({
   onConfirm,
   destructive = false,
   pending = false,
+  confirmDisabled = false,
+  preparing = false,
   nested = false,
   finalFocus,
   children,
@@ -81,11 +78,11 @@ export function ConfirmSheet({
       <Button
         type="button"
         variant={destructive ? 'destructive' : 'default'}
-        disabled={busy}
-        aria-busy={busy}
+        disabled={busy || preparing || confirmDisabled}
+        aria-busy={busy || preparing}
         onClick={confirm}
       >
-        {busy && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
+        {(busy || preparing) && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
         {confirmLabel}
       </Button>
       <Button type="button" variant="neutral" disabled={busy} onClick={() => requestOpen(false)}>

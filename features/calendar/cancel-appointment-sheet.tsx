@@ -1,0 +1,196 @@
+import { useId, useState } from 'react'
+import type { Deposit, DepositRefundBody } from '@/features/payments/deposit'
+import { type DepositCancelOutcome, depositCancelOutcome } from '@/features/payments/deposit-cancel-outcome'
+import { formatToman } from '@/features/payments/deposit-labels'
+import { useManagesDeposits } from '@/features/payments/use-manages-deposits'
+import { Button } from '@/kit/actions/button'
+import { Alert, type AlertProps } from '@/kit/feedback/alert'
+import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
+import type { AmountValue } from '@/kit/format/numbers'
+import { Checkbox } from '@/kit/forms/checkbox'
+import { Label } from '@/kit/forms/label'
+import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
+import { useHeldWhileClosed } from '@/kit/overlays/use-held-while-closed'
+import type { CancelReason } from './appointment-status'
+import { CANCEL_DEPOSIT_COPY, CANCEL_SHEET_COPY, type CancelSheetMode } from './cancel-sheet-copy'
+
+export type { CancelSheetMode }
+
+export interface CancelSheetSubmission {
+  reason: CancelReason
+  sendNotif: boolean
+  /** The kept deposit is to be given back: the body of the refund that the caller sends after the status change. */
+  forgiveDeposit?: DepositRefundBody
+}
+
+export interface CancelAppointmentSheetProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  mode: CancelSheetMode
+  customerName: string
+  busy?: boolean
+  deposit?: Pick<Deposit, 'status' | 'amount' | 'policySnapshot'> | null
+  /** A wall-clock `Date`. */
+  startTime?: Date | null
+  /** Whether the caller has read the deposit. Nothing is submitted until it has. */
+  depositState?: 'ready' | 'loading' | 'error'
+  onRetryDeposit?: () => void
+  onReviewDeposit?: () => void
+  /** Awaited. The sheet never closes itself: the caller does, once its action has succeeded. */
+  onSubmit: (submission: CancelSheetSubmission) => unknown
+}
+
+const MODE_REASONS = {
+  cancel: 'by_business',
+  reject: 'rejected',
+  no_show: 'no_show',
+} satisfies Record<CancelSheetMode, CancelReason>
+
+/** The two boxes, which start afresh at every opening and with every mode. */
+function useChoices(open: boolean, mode: CancelSheetMode) {
+  const fresh = { open, mode, sendNotif: mode !== 'no_show', forgive: false }
+  const [choices, setChoices] = useState(fresh)
+  if (choices.open !== open || choices.mode !== mode) setChoices(open ? fresh : { ...choices, open, mode })
+  const choose = (choice: { sendNotif: boolean } | { forgive: boolean }) => setChoices({ ...choices, ...choice })
+  return [choices, choose] as const
+}
+
+/** The question before a cancellation, a rejection or a no-show: what becomes of the deposit, and who is told. */
+export function CancelAppointmentSheet({ open, onOpenChange, onSubmit, ...props }: CancelAppointmentSheetProps) {
+  const held = useHeldWhileClosed(open, props)
+  const { mode, customerName, deposit, startTime, depositState = 'ready', onRetryDeposit, onReviewDeposit } = held
+  const { busy = false } = props
+  const [{ sendNotif, forgive }, choose] = useChoices(open, mode)
+  const managesDeposits = useManagesDeposits()
+
+  const copy = CANCEL_SHEET_COPY[mode]
+  const reason = MODE_REASONS[mode]
+  const outcome = depositCancelOutcome({
+    status: deposit?.status,
+    reason,
+    startTime,
+    snapshot: deposit?.policySnapshot,
+  })
+  const mayForgive = outcome === 'forfeit' && managesDeposits
+
+  return (
+    <ConfirmSheet
+      open={open}
+      onOpenChange={onOpenChange}
+      title={copy.title(customerName)}
+      description={copy.description}
+      confirmLabel={copy.submit}
+      destructive
+      pending={busy}
+      preparing={depositState === 'loading'}
+      confirmDisabled={depositState === 'error' || outcome === 'blocked'}
+      onConfirm={() => onSubmit({ reason, sendNotif, ...(mayForgive && forgive && { forgiveDeposit: {} }) })}
+    >
+      <div className="flex flex-col gap-3">
+        {depositState === 'error' && (
+          <Note
+            variant="destructive"
+            text={CANCEL_DEPOSIT_COPY.unread}
+            action={FEEDBACK_COPY.retry}
+            onAction={onRetryDeposit}
+          />
+        )}
+        <DepositOutcome outcome={outcome} amount={deposit?.amount} onReview={onReviewDeposit} />
+        {mayForgive && (
+          <ChoiceBox
+            title={CANCEL_DEPOSIT_COPY.forgiveTitle}
+            hint={CANCEL_DEPOSIT_COPY.forgiveHint}
+            checked={forgive}
+            disabled={busy}
+            onCheckedChange={(forgive) => choose({ forgive })}
+          />
+        )}
+        <ChoiceBox
+          title={copy.smsTitle}
+          hint={copy.smsHint}
+          checked={sendNotif}
+          disabled={busy}
+          onCheckedChange={(sendNotif) => choose({ sendNotif })}
+        />
+      </div>
+    </ConfirmSheet>
+  )
+}
+
+interface DepositOutcomeProps {
+  outcome: DepositCancelOutcome
+  amount: AmountValue
+  onReview?: () => void
+}
+
+function DepositOutcome({ outcome, amount, onReview }: DepositOutcomeProps) {
+  switch (outcome) {
+    case 'release':
+      return <Note text={CANCEL_DEPOSIT_COPY.release} />
+    case 'blocked':
+      return (
+        <Note
+          variant="warning"
+          text={CANCEL_DEPOSIT_COPY.blocked}
+          action={CANCEL_DEPOSIT_COPY.review}
+          onAction={onReview}
+        />
+      )
+    case 'refund':
+      return <Note variant="warning" text={CANCEL_DEPOSIT_COPY.refund(formatToman(amount))} />
+    case 'forfeit':
+      return <Note text={CANCEL_DEPOSIT_COPY.forfeit(formatToman(amount))} />
+    case 'none':
+      return null
+  }
+}
+
+interface NoteProps extends Pick<AlertProps, 'variant'> {
+  text: string
+  action?: string
+  onAction?: () => void
+}
+
+function Note({ variant, text, action, onAction }: NoteProps) {
+  return (
+    <Alert variant={variant} className="justify-items-start gap-y-2">
+      <p>{text}</p>
+      {onAction && (
+        <Button
+          type="button"
+          variant="neutral"
+          size="sm"
+          className="touch-target bg-surface"
+          onClick={() => onAction()}
+        >
+          {action}
+        </Button>
+      )}
+    </Alert>
+  )
+}
+
+interface ChoiceBoxProps {
+  title: string
+  hint: string
+  checked: boolean
+  disabled: boolean
+  onCheckedChange: (checked: boolean) => void
+}
+
+function ChoiceBox({ title, hint, ...control }: ChoiceBoxProps) {
+  const id = useId()
+  return (
+    <Label className="cursor-pointer items-start gap-3 rounded-xl bg-surface px-4 py-3 shadow-card">
+      <Checkbox aria-labelledby={`${id}title`} aria-describedby={`${id}hint`} className="mt-0.5" {...control} />
+      <span className="flex min-w-0 flex-col">
+        <span id={`${id}title`} className="text-body">
+          {title}
+        </span>
+        <span id={`${id}hint`} className="font-normal text-body-sm text-ink-2">
+          {hint}
+        </span>
+      </span>
+    </Label>
+  )
+}

@@ -1,0 +1,67 @@
+import { useState } from 'react'
+import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { toPersianDigits } from '@/core/digits'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { toast } from '@/kit/feedback/toast'
+import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
+import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
+import type { Invoice } from './invoice'
+import { invoicesApi } from './invoices-api'
+import { invalidateOrdersInvoices } from './payment-keys'
+
+/** Each is sent as it reads. */
+const VOID_REASONS = ['اشتباه صادر شد', 'مبلغ اشتباه بود', 'مشتری انصراف داد', 'فاکتور تکراری بود'] as const
+
+const VOID_COPY = {
+  title: (number?: string) => (number ? `فاکتور ${toPersianDigits(number)} باطل شود؟` : 'فاکتور باطل شود؟'),
+  description: 'فقط فاکتور پرداخت‌نشده باطل می‌شود. بعد از ابطال، فاکتور دوباره باز نمی‌شود.',
+  confirm: 'ابطال فاکتور',
+  reason: 'دلیل ابطال',
+  noWorkspace: 'اول مجموعه‌ای را انتخاب کنید.',
+  voided: 'فاکتور باطل شد',
+}
+
+interface VoidInvoiceDialogProps {
+  open: boolean
+  onOpenChange: (open: boolean) => void
+  invoice: Pick<Invoice, 'id' | 'invoiceNumber'>
+  onSuccess: (voided: Invoice) => void
+}
+
+export function VoidInvoiceDialog({ open, onOpenChange, invoice, onSuccess }: VoidInvoiceDialogProps) {
+  const workspaceId = useWorkspaceId()
+  const [reason, setReason] = useState<string>(VOID_REASONS[0])
+  const [wasOpen, setWasOpen] = useState(open)
+  if (open !== wasOpen) {
+    setWasOpen(open)
+    if (open) setReason(VOID_REASONS[0])
+  }
+
+  async function confirm() {
+    if (!workspaceId) return void toast.error(VOID_COPY.noWorkspace)
+    const voided = await invoicesApi.voidInvoice(workspaceId, invoice.id, { reason }).catch(toastQuietFailure)
+    if (!voided) return
+    toast.success(VOID_COPY.voided)
+    void invalidateOrdersInvoices(workspaceId)
+    onSuccess(voided)
+    onOpenChange(false)
+  }
+
+  return (
+    <ConfirmSheet
+      open={open}
+      onOpenChange={onOpenChange}
+      title={VOID_COPY.title(invoice.invoiceNumber)}
+      description={VOID_COPY.description}
+      confirmLabel={VOID_COPY.confirm}
+      destructive
+      onConfirm={confirm}
+    >
+      <ChoiceGroup aria-label={VOID_COPY.reason} value={reason} onValueChange={setReason}>
+        {VOID_REASONS.map((text) => (
+          <ChoiceTile key={text} value={text} label={text} />
+        ))}
+      </ChoiceGroup>
+    </ConfirmSheet>
+  )
+}
