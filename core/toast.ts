@@ -13,11 +13,20 @@ export function requestToaster() {
 /** The id under which the global handler of failed requests says a text. */
 export const globalToastId = (text: string) => `api:${text}`
 
-/** Toasts that share an id never stack. When Sonner cannot be loaded, nothing is shown. */
+/** What the kit's PlainNotice shows. It needs no code beyond the first load, and stays until it is closed. */
+export const usePlainNotice = create<{ text: string; offersReload: boolean } | null>(() => null)
+
+export function showPlainNotice(text: string, { offersReload = false } = {}) {
+  usePlainNotice.setState({ text, offersReload }, true)
+}
+
+/** Toasts that share an id never stack. When Sonner cannot be loaded, the text is shown plainly. */
 export async function showErrorToast(text: string, id = globalToastId(text)) {
   try {
     const { toast } = await import('sonner')
     requestToaster()
     toast.error(text, { id })
-  } catch {}
+  } catch {
+    showPlainNotice(text)
+  }
 }

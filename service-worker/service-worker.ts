@@ -1,4 +1,5 @@
-// Keeps one whole release, so that every page opens without a network. Answers of the API are never kept here.
+// Keeps the whole release, so that every page opens without a network, and the one before it for the tabs that still
+// run it. Answers of the API are never kept here.
 import { resolvePage } from '../core/router/resolve-page'
 import { openNotice, showNotice } from './push-notices'
 
@@ -11,16 +12,22 @@ const CACHE_PREFIX = 'vorla-precache-'
 const CACHE = CACHE_PREFIX + release.version
 const NETWORK_PATIENCE_MS = 4000
 
-const kept = (path: string) => caches.match(path, { cacheName: CACHE, ignoreVary: true })
+/** Marks a release that tabs have run; an install that broke off leaves a cache without it. */
+const IN_USE_MARK = '/in-use'
+
+const kept = (path: string, cacheName = CACHE) => caches.match(path, { cacheName, ignoreVary: true })
+
+/** A file under /assets/ is named after its content, so the copy of any release is as good. */
+const isAsset = (path: string) => path.startsWith('/assets/')
+const keptAsset = (path: string) => caches.match(path, { ignoreVary: true })
 
 async function keepRelease() {
   const cache = await caches.open(CACHE)
   await Promise.all(
     release.files.map(async (path) => {
-      // A file under /assets/ is named after its content, so the copy of an earlier release is as good.
-      const named = path.startsWith('/assets/')
-      const earlier = named && (await caches.match(path, { ignoreVary: true }))
-      const answer = earlier || (await fetch(path, { cache: named ? 'default' : 'no-cache' }))
+      const answer = isAsset(path)
+        ? ((await keptAsset(path)) ?? (await fetch(path)))
+        : await fetch(path, { cache: 'no-cache' })
       if (!answer.ok) throw new Error(`${path} answered ${answer.status}`)
       // Some hosts redirect "x.html" to "x", and browsers refuse a redirected answer for a navigation.
       await cache.put(path, answer.redirected ? new Response(answer.body, answer) : answer)
@@ -29,20 +36,29 @@ async function keepRelease() {
   await self.skipWaiting()
 }
 
+async function dropOldReleases() {
+  // Caches are listed oldest first.
+  const earlier = (await caches.keys()).filter((name) => name.startsWith(CACHE_PREFIX) && name !== CACHE)
+  let previous: string | undefined
+  for (const name of earlier) if (await kept(IN_USE_MARK, name)) previous = name
+  await Promise.all(earlier.filter((name) => name !== previous).map((name) => caches.delete(name)))
+}
+
 async function takeOver() {
-  const outdated = (await caches.keys()).filter((name) => name.startsWith(CACHE_PREFIX) && name !== CACHE)
-  await Promise.all(outdated.map((name) => caches.delete(name)))
+  await (await caches.open(CACHE)).put(IN_USE_MARK, new Response())
+  await dropOldReleases()
   await self.clients.claim()
   for (const client of await self.clients.matchAll()) client.postMessage({ type: 'SW_ACTIVATED' })
 }
 
-/** The network first, so that a new release shows at the next load; the kept panel when it fails or stalls. */
+/** The network first, so that a new release shows at the next load; the kept panel when it fails or stalls, or the host is broken. */
 async function openDocument(request: Request, path: string) {
   const isPanelPage = resolvePage(path, (page) => release.pages.includes(page)) !== null
   const fresh = fetch(request).catch(() => undefined)
   const stalled = new Promise<undefined>((resolve) => isPanelPage && setTimeout(resolve, NETWORK_PATIENCE_MS))
   const answer = await Promise.race([fresh, stalled])
-  return answer ?? (await kept(isPanelPage ? '/panel.html' : '/offline.html')) ?? (await fresh) ?? Response.error()
+  if (answer && !(isPanelPage && answer.status >= 500)) return answer
+  return (await kept(isPanelPage ? '/panel.html' : '/offline.html')) ?? (await fresh) ?? Response.error()
 }
 
 self.addEventListener('install', (event) => event.waitUntil(keepRelease()))
@@ -54,6 +70,8 @@ self.addEventListener('fetch', (event) => {
   const { request } = event
   const { origin, pathname } = new URL(request.url)
   if (request.method !== 'GET' || origin !== self.location.origin) return
-  if (release.files.includes(pathname)) event.respondWith(kept(pathname).then((answer) => answer ?? fetch(request)))
+  const orFetched = (answer?: Response) => answer ?? fetch(request)
+  if (isAsset(pathname)) event.respondWith(keptAsset(pathname).then(orFetched))
+  else if (release.files.includes(pathname)) event.respondWith(kept(pathname).then(orFetched))
   else if (request.mode === 'navigate') event.respondWith(openDocument(request, pathname))
 })

@@ -38,6 +38,11 @@ const HOUSE_RULES: HouseRule[] = [
     home: /^(core\/toast\.ts|kit\/feedback\/toast[\w-]*\.tsx?)$/,
   },
   {
+    advice: "use `lazyPart` of core/lazy-part; React's lazy throws when its file is gone, and takes the page along",
+    breach: /(?<![\w.])lazy\(/,
+    home: /^gallery\//,
+  },
+  {
     advice: 'import zod/mini; the full zod is for the local server',
     breach: /(?:from |import[ (])['"]zod(?!\/mini['"])['"/]/,
     home: /^server\//,

@@ -1,6 +1,8 @@
 // The only code that touches window.history. Pages and overlays share one stack, kept in this shape:
 // a page's entry, then the entries of its open overlays. A page never lies on top of overlay entries.
 
+import { pathOf } from './resolve-page'
+
 export interface DrawerHistoryEntry {
   drawerId: string
   type: 'drawer' | 'nested-drawer'
@@ -13,6 +15,8 @@ interface EntryState extends Partial<DrawerHistoryEntry> {
   /** Names the page's entry; its overlay entries carry the same key. */
   key: string
   usr: unknown
+  /** The address of the page from which this one was pushed. */
+  beneath?: string
 }
 
 export interface Place {
@@ -63,6 +67,8 @@ let place: Place | undefined
 let endOwnMove: (() => void) | null = null
 const waiting: (() => void)[] = []
 let tappedSinceForeignMove = true
+/** The overlay entries that this document has pushed. */
+const ownOverlays = new Set<string>()
 
 /** Starts the key of an entry that the browser made, not the panel. */
 const ENTRANCE = 'entrance-'
@@ -122,6 +128,7 @@ function onPopState() {
   if (foreign) tappedSinceForeignMove = false
   announce('pop')
   moved.emit({ foreign })
+  leaveStaleOverlayEntries()
   runWaiting()
 }
 
@@ -138,9 +145,14 @@ function start(): Place {
   window.history.scrollRestoration = 'manual'
   window.addEventListener('popstate', onPopState)
   for (const type of ['pointerup', 'click', 'keydown']) window.addEventListener(type, onUserInput, true)
-  // After a reload or the return from a payment, the overlays that owned these entries are gone.
-  if (overlayDepth() > 0) move(-overlayDepth())
+  leaveStaleOverlayEntries()
   return place
+}
+
+/** After a reload or the return from a payment, the overlays that owned the earlier document's entries are gone. */
+function leaveStaleOverlayEntries() {
+  const entry = currentOverlayEntry()
+  if (entry && !ownOverlays.has(entry.drawerId) && !endOwnMove) move(-overlayDepth())
 }
 
 function overlayDepth() {
@@ -148,22 +160,42 @@ function overlayDepth() {
   return entry ? entry.under.length + 1 : 0
 }
 
+function isSameAddress(one: string, other: string) {
+  const [a, b] = [one, other].map((address) => {
+    const { pathname, search, hash } = new URL(address, window.location.href)
+    return pathOf(pathname) + search + hash
+  })
+  return a === b
+}
+
+/** Moves, and runs `next` ahead of all else that waits. */
+function moveThen(steps: number, next: () => void) {
+  waiting.unshift(next)
+  move(steps)
+}
+
 function navigate(address: string, replacing: boolean, { usr = null, scroll }: NavigateOptions = {}) {
-  const write = () => {
+  function rewrite(target: string) {
+    const { key, beneath } = entryState()
+    window.history.replaceState({ key, usr, beneath }, '', target)
+    announce('replace', scroll === false)
+  }
+
+  function write() {
     const target = new URL(address, window.location.href).href
-    if (replacing || !mayPushEntry() || target === window.location.href) {
-      window.history.replaceState({ key: entryState().key, usr }, '', target)
-      announce('replace', scroll === false)
+    const { beneath } = entryState()
+    if (replacing && beneath && isSameAddress(target, beneath) && !isSameAddress(target, currentAddress())) {
+      // Rewritten all the same: the entry may have changed its address since, between a back and a forward.
+      moveThen(-1, () => rewrite(target))
+    } else if (replacing || !mayPushEntry() || target === window.location.href) {
+      rewrite(target)
     } else {
-      window.history.pushState({ key: newKey(), usr }, '', target)
+      window.history.pushState({ key: newKey(), usr, beneath: currentAddress() }, '', target)
       announce('push', scroll === false)
     }
   }
-  whenHistoryRests(() => {
-    if (overlayDepth() === 0) return write()
-    waiting.unshift(write)
-    move(-overlayDepth())
-  })
+
+  whenHistoryRests(() => (overlayDepth() === 0 ? write() : moveThen(-overlayDepth(), write)))
 }
 
 export const currentPlace = start
@@ -173,6 +205,7 @@ export const onPlaceChange = placeChanged.on
 
 export const push = (address: string, options?: NavigateOptions) => navigate(address, false, options)
 
+/** Onto the address of the page beneath it steps back instead, or that page would lie in the history twice. */
 export const replace = (address: string, options?: NavigateOptions) => navigate(address, true, options)
 
 /** To the previous page, over whatever overlay entries lie on this one. */
@@ -192,6 +225,7 @@ export function currentOverlayEntry(): DrawerHistoryEntry | null {
 export function pushOverlayEntry(entry: Omit<DrawerHistoryEntry, 'under'>) {
   const { key, usr } = entryState()
   const top = currentOverlayEntry()
+  ownOverlays.add(entry.drawerId)
   window.history.pushState({ key, usr, ...entry, under: top ? [...top.under, top.drawerId] : [] }, '')
 }
 

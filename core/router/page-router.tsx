@@ -1,5 +1,6 @@
 import { type ReactNode, startTransition, useEffect, useLayoutEffect, useState } from 'react'
 import { tabStore } from '../local-store'
+import { reloadUnasked } from '../unsaved-input'
 import { currentPlace, onPlaceChange, type Place } from './history'
 import { resolvePage } from './resolve-page'
 import { connectPages, ShownPlaceContext } from './route-context'
@@ -21,7 +22,8 @@ function reloadOnce({ address }: Place) {
   tabStore.set(RELOADED_KEY, address)
   // Without storage the next document could not know of this reload, and would reload for ever.
   if (tabStore.get(RELOADED_KEY) !== address) return false
-  window.location.reload()
+  // The address has moved on already. Told to stay, the browser would keep the old page under the new address.
+  reloadUnasked()
   return true
 }
 

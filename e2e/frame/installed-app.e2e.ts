@@ -23,7 +23,7 @@ function publishRelease(from: string, to: string) {
   }
 }
 
-test('the worker installs, and a new release replaces it and the caches but keeps the sign-in', async () => {
+test('the worker installs, and a new release replaces it and clears the cached data but keeps the sign-in', async () => {
   const page = await panel.newTab({ serviceWorker: true })
   await page.addInitScript(`window.heard = []
     addEventListener('pwa:event', ({ detail }) => heard.push(detail.type))`)
@@ -40,7 +40,7 @@ test('the worker installs, and a new release replaces it and the caches but keep
   await page.evaluate(async () => void (await (await navigator.serviceWorker.ready).update()))
   await expect.poll(() => heard(page), WHOLE_RELEASE).toContain('sw:activated')
   expect((await heard(page)).filter((type) => type === 'sw:update-available')).toHaveLength(1)
-  expect(await page.evaluate(() => caches.keys())).toEqual(['vorla-precache-next'])
+  expect(await page.evaluate(() => caches.keys())).toEqual([`vorla-precache-${version}`, 'vorla-precache-next'])
 
   await page.reload()
   await expect.poll(() => stored(page, 'app-version')).toBe('next')

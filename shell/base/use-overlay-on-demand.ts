@@ -1,8 +1,7 @@
 import { type ComponentType, useState } from 'react'
 import { flushSync } from 'react-dom'
-import { ERROR_COPY } from '@/core/errors/error-copy'
+import { loadOnTap } from '@/core/lazy-part'
 import { usePath } from '@/core/router'
-import { showErrorToast } from '@/core/toast'
 
 export interface OverlayProps {
   open: boolean
@@ -25,14 +24,11 @@ export function useOverlayOnDemand<Props extends OverlayProps>(load: () => Promi
   const prefetch = () => void load().catch(() => {})
 
   async function show() {
-    try {
-      const loaded = Overlay ?? (await load())
-      // Mounted closed first: what is born open skips its way in.
-      if (!Overlay) flushSync(() => setOverlay(() => loaded))
-      onOpenChange(true)
-    } catch {
-      showErrorToast(ERROR_COPY.noConnection, `api:${ERROR_COPY.noConnection}`)
-    }
+    const loaded = Overlay ?? (await loadOnTap(load))
+    if (!loaded) return
+    // Mounted closed first: what is born open skips its way in.
+    if (!Overlay) flushSync(() => setOverlay(() => loaded))
+    onOpenChange(true)
   }
 
   return {

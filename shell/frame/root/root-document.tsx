@@ -6,11 +6,18 @@ import { DesktopRoot } from '@/device/desktop-root'
 import { InstallGuideDialog } from '@/device/install-guide-dialog'
 import { NativeAppRoot } from '@/device/native-app-root'
 import { PWARegister } from '@/device/pwa-register'
+import { PlainNotice } from '@/kit/feedback/plain-notice'
 import { Toaster } from '@/kit/feedback/toaster'
 import { DirectionProvider } from '@/kit/foundation/direction-provider'
 import { ThemeProvider } from '@/kit/foundation/theme-provider'
 import { SplashProvider } from './splash-provider'
-import { ClarityTracker, ClientErrorReporter, SignupSourceCapture, ViewportHeightSetter } from './start-up-jobs'
+import {
+  ClarityTracker,
+  ClientErrorReporter,
+  SignupSourceCapture,
+  TypingWatch,
+  ViewportHeightSetter,
+} from './start-up-jobs'
 
 /** What stands round every page for the life of the document. */
 export function RootDocument({ children }: { children: ReactNode }) {
@@ -21,6 +28,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
           <ClientErrorReporter />
           <SignupSourceCapture />
           <ViewportHeightSetter />
+          <TypingWatch />
           <ClarityTracker projectId={CLARITY_ID} />
           <GoftinoLoader />
           <PWARegister />
@@ -31,6 +39,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
           <ConnectionChip />
           <InstallGuideDialog />
           <Toaster />
+          <PlainNotice />
         </div>
       </DirectionProvider>
     </ThemeProvider>

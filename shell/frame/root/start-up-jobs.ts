@@ -3,6 +3,7 @@ import { useEffect, useInsertionEffect } from 'react'
 import { captureSignupSource } from '@/core/session/signup-source'
 import { installClientErrorReporter } from '@/core/telemetry/client-errors'
 import { initClarity } from '@/core/telemetry/session-recording'
+import { noteTyping } from '@/core/unsaved-input'
 
 export function ClientErrorReporter() {
   useEffect(() => installClientErrorReporter(), [])
@@ -11,6 +12,14 @@ export function ClientErrorReporter() {
 
 export function SignupSourceCapture() {
   useEffect(() => captureSignupSource(), [])
+  return null
+}
+
+export function TypingWatch() {
+  useEffect(() => {
+    document.addEventListener('input', noteTyping, true)
+    return () => document.removeEventListener('input', noteTyping, true)
+  }, [])
   return null
 }
 

@@ -1,4 +1,5 @@
-import { type ComponentType, lazy, Suspense } from 'react'
+import type { ComponentType } from 'react'
+import { lazyPart } from '@/core/lazy-part'
 
 /**
  * A place in a screen that another feature fills, loaded when it is first drawn.
@@ -7,11 +8,5 @@ import { type ComponentType, lazy, Suspense } from 'react'
 export function createSlot<Props extends object = object>(
   load?: () => Promise<ComponentType<Props>>,
 ): ComponentType<Props> {
-  if (!load) return () => null
-  const Content = lazy(async () => ({ default: await load() }))
-  return (props) => (
-    <Suspense>
-      <Content {...props} />
-    </Suspense>
-  )
+  return load ? lazyPart(load) : () => null
 }

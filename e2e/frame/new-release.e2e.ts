@@ -1,0 +1,130 @@
+import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:http'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeEach, expect, test } from 'vitest'
+import { ERROR_COPY } from '@/core/errors/error-copy'
+import { SAMPLE } from '@/server/seed/sample'
+import { DATA_SAVER } from '@/tooling/bench/script-limits'
+import { seriousFindings } from '../support/accessibility'
+import { DESKTOP, PHONE } from '../support/browser'
+import { addressOf, setUpPanel } from '../support/panel'
+
+// A copy of the build, because the tests publish releases over it.
+const panelDir = mkdtempSync(join(tmpdir(), 'panel-'))
+const assetsDir = join(panelDir, 'assets')
+beforeEach(() => cpSync('.cache/panel', panelDir, { recursive: true }))
+afterAll(() => rmSync(panelDir, { recursive: true }))
+const panel = setUpPanel({ panelDir })
+
+const WHOLE_RELEASE = { timeout: 60_000 }
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const firstNameOf = (page: Page) => page.getByLabel('نام', { exact: true })
+const noticeOf = (page: Page) => page.locator('[data-slot=plain-notice]')
+
+/** Gives every script a new name and takes the old ones off the host. */
+function publishRelease(name: string) {
+  const { version } = JSON.parse(readFileSync(join(panelDir, 'app-version.json'), 'utf8'))
+  const scripts = new Set(readdirSync(assetsDir).filter((file) => file.endsWith('.js')))
+  const renamed = (text: string) =>
+    text.replace(/[\w.-]+\.js\b/g, (file) => (scripts.has(file) ? `${name}-${file}` : file))
+  for (const file of readdirSync(panelDir, { recursive: true, encoding: 'utf8' })) {
+    if (!/\.(js|html|json)$/.test(file)) continue
+    const text = readFileSync(join(panelDir, file), 'utf8')
+    rmSync(join(panelDir, file))
+    writeFileSync(join(panelDir, renamed(file)), renamed(text).replaceAll(version, `release-${name}`))
+  }
+}
+
+async function openWithWorker(address: string) {
+  const page = await panel.open(address, { ...PHONE, serviceWorker: true })
+  await page.waitForFunction(() => navigator.serviceWorker.controller, null, WHOLE_RELEASE)
+  return page
+}
+
+const updateWorker = (page: Page) =>
+  page.evaluate(async () => {
+    const changed = new Promise((resolve) => navigator.serviceWorker.addEventListener('controllerchange', resolve))
+    await (await navigator.serviceWorker.ready).update()
+    await changed
+  })
+
+test('the worker keeps the release that an open tab runs, and no older one', async () => {
+  const page = await openWithWorker('/tools')
+  await page.evaluate("window.sameDocument = true; caches.open('vorla-precache-broken-off')")
+  // The browser's own cache would hide the fault.
+  await (await page.context().newCDPSession(page)).send('Network.clearBrowserCache')
+  publishRelease('b')
+  await updateWorker(page)
+  await button(page, 'حساب من').click()
+  await page.getByRole('dialog').getByText(SAMPLE.owner.fullName).waitFor()
+  expect(await page.evaluate('window.sameDocument')).toBe(true)
+
+  publishRelease('c')
+  await updateWorker(page)
+  await expect
+    .poll(() => page.evaluate(() => caches.keys()))
+    .toEqual(['vorla-precache-release-b', 'vorla-precache-release-c'])
+})
+
+test('while the host answers 502 the worker opens the panel that it keeps', async () => {
+  const page = await openWithWorker('/tools')
+  await panel.whileDown(async () => {
+    const gateway = createServer((_, answer) => answer.writeHead(502, { connection: 'close' }).end('Bad Gateway'))
+    await new Promise<void>((listening) => gateway.listen(Number(new URL(panel.origin).port), '127.0.0.1', listening))
+    try {
+      await page.reload()
+      await page.getByRole('heading', { name: 'ابزارها' }).waitFor()
+    } finally {
+      gateway.close().closeAllConnections()
+    }
+  })
+})
+
+test('a part that is gone reloads a page on which nothing is typed, and then opens', async () => {
+  const page = await panel.open('/tools', PHONE)
+  await button(page, 'حساب من').waitFor()
+  publishRelease('b')
+  await Promise.all([page.waitForEvent('load'), button(page, 'حساب من').click()])
+  await button(page, 'حساب من').click()
+  await page.getByRole('dialog').getByText(SAMPLE.owner.fullName).waitFor()
+})
+
+test('a part that is gone takes no typed text along, and says so although the toasts are gone too', async () => {
+  const page = await panel.open('/customers', DESKTOP)
+  await page.locator('[data-slot=list-row]').first().waitFor()
+  publishRelease('b')
+  await page.getByRole('searchbox').fill('مینا')
+  await button(page, 'حساب من').click()
+  await noticeOf(page).getByText(ERROR_COPY.partMissing).waitFor()
+  expect(await page.getByRole('searchbox').inputValue()).toBe('مینا')
+  expect(await seriousFindings(page)).toEqual([])
+
+  await panel.whileDown(async () => {
+    await button(page, 'حساب من').click()
+    await noticeOf(page).getByText(ERROR_COPY.noConnection).waitFor()
+  })
+})
+
+test('a changed form outlives its missing date picker, and leaving it arrives without a second question', async () => {
+  const page = await panel.newTab(DESKTOP)
+  await page.addInitScript(DATA_SAVER)
+  await page.goto('/customers/new')
+  const questions: string[] = []
+  page.on('dialog', (question) => questions.push(question.type()) && question.dismiss())
+  await firstNameOf(page).click()
+  await firstNameOf(page).fill('مینا')
+  publishRelease('b')
+
+  await page.locator('[data-slot=date-picker]').click()
+  await button(page, 'دوباره امتحان کنید').click()
+  await noticeOf(page).getByText(ERROR_COPY.partMissing).waitFor()
+  await noticeOf(page).getByRole('button', { name: 'بستن' }).click()
+  expect(await firstNameOf(page).inputValue()).toBe('مینا')
+
+  await page.locator('nav a[href="/tools"]').click()
+  await page.getByRole('dialog').locator('[data-variant=destructive]').click()
+  await page.locator('main a[href="/settings/services"]').waitFor()
+  expect([addressOf(page), questions]).toEqual(['/tools', []])
+})
