@@ -7,7 +7,9 @@ export class IdempotencyKeys {
 
   constructor(private readonly database: Database) {}
 
-  reserve(accountId: string, key: string) {
+  /** `target` names the route, record and business that were addressed: the same key elsewhere is another request. */
+  reserve(accountId: string, target: unknown[], sentKey: string) {
+    const key = JSON.stringify([...target, sentKey])
     const name = `${accountId} ${key}`
     if (this.#running.has(name)) refuse(409, 'IDEMPOTENCY_IN_PROGRESS', PLATFORM_COPY.inProgress)
     this.#running.add(name)

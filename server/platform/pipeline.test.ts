@@ -38,6 +38,9 @@ const notesArea: Area = {
         pagination,
       )
     }),
+    route('POST /notes/:id/mark', { need: 'member', keyed: true, record: notes }, ({ store, record }) =>
+      ok(store.put(notes, { ...record, text: `${record.text}!` })),
+    ),
     route('DELETE /notes/:id', { need: 'admin', record: notes }, ({ store, record }) => {
       store.remove(notes, record.id)
       return ok()
@@ -245,6 +248,15 @@ describe('idempotency and faults', () => {
     expect((await platform.control.requests('POST /notes')).map(({ status }) => status)).toEqual([
       422, 503, 0, 200, 200,
     ])
+  })
+
+  test('a key that was used for another business, route or record does not answer in their name', async () => {
+    const post = (path: string, body: object) => platform.as(owner).post(path, body, { 'Idempotency-Key': 'k' })
+    const inB = (await post('/notes', { workspaceId: businessB.id, text: 'of B' })).data
+    const first = (await post('/notes', { ...inA, text: 'first' })).data
+    const second = (await write('second')).data
+    for (const { id } of [inB, first, second, first]) await post(`/notes/${id}/mark`, {})
+    expect(storedTexts()).toEqual(['of B!', 'first!', 'second!'])
   })
 
   test('a key that is still running is 409', async () => {

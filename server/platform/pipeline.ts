@@ -88,7 +88,7 @@ export function createPipeline(runtime: Runtime, routes: Route[], prefix: string
     const { life } = runtime
     const { account, session, workspace } = admit(runtime, call)
     const key = route.keyed && header('Idempotency-Key')
-    const reservation = key ? keys.reserve(account?.id ?? '', key) : undefined
+    const reservation = key ? keys.reserve(account?.id ?? '', [route.method, segments, workspace?.id], key) : undefined
     const fault = faults.meet(route.method, segments, call.query)
 
     let answer: Answer
