@@ -62,12 +62,14 @@ const BAD_TEXTS = [
   '9999-12-31', '1405-08-18T24:00:00', '1405-08-18T10:00:00Z', 'x'.repeat(4000),
 ]
 
+const ENDLESS_TEXT = 'ی'.repeat(200_000)
+
 const nested = (depth: number) => `${'{"a":'.repeat(depth)}1${'}'.repeat(depth)}`
 
 /** As JSON texts: some of them no object literal can hold. */
 // biome-ignore format: a table
 const BAD_JSON = [
-  ...[...BAD_TEXTS, '\ud800', 'ی'.repeat(200_000)].map((text) => JSON.stringify(text)),
+  ...[...BAD_TEXTS, '\ud800', ENDLESS_TEXT].map((text) => JSON.stringify(text)),
   'null', 'true', '0', '-1', '1.5', '1e308', '1e999', '[]', '[null]', '{}', '{"toString":1,"length":9}',
   '{"__proto__":{"polluted":1}}', '{"constructor":{"prototype":{"polluted":1}}}', nested(1500), nested(20_000),
 ]
@@ -336,6 +338,7 @@ describe.each(ROUTES.map((route) => [route.name, route] as const))('%s', (name, 
       const note = (fault: string) => faults.push(`${JSON.stringify(label.slice(0, 70))} (${label.length}): ${fault}`)
       if (status >= 500) note(`answers ${status}`)
       if (status >= 400 && wrote.length > 0) note(`answers ${status} and stores ${wrote[0]?.slice(0, 200)}`)
+      if (!route.upload && wrote.some((row) => row.includes(ENDLESS_TEXT))) note('is stored: give the field a maximum')
       if (broken) note(`is stored and breaks ${broken}`)
     }
     expect(faults).toEqual([])

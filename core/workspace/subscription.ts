@@ -11,7 +11,7 @@ export interface Subscription {
   status: SubscriptionStatus
   billingCycle: BillingCycle
   daysRemaining: number
-  endDate: string
+  endDate: string | null
   isActive: boolean
   userCount: number
 }

@@ -56,7 +56,8 @@ export interface WorkspaceSubscription<Term = SubscriptionTerm> {
   daysRemaining: number
   /** From 0 to 100. */
   remainingPercentage: number
-  endDate: string
+  /** Null without a term. */
+  endDate: string | null
   isActive: boolean
 }
 

@@ -10,8 +10,9 @@ export interface MegaCategory {
 
 export interface StaffServiceUser {
   id: string
-  firstName: string
-  lastName: string
+  /** Null for a colleague who was added by phone number and has given no name yet. */
+  firstName: string | null
+  lastName: string | null
   fullName: string
 }
 

@@ -1,4 +1,6 @@
 import { z } from 'zod'
+import type { AccountProfile } from '@/core/session/account'
+import type { DeviceSession } from '@/core/session/auth-api'
 import { ok, refuse } from '../platform/answers'
 import { flagField } from '../platform/input'
 import { type Area, route } from '../platform/route'
@@ -10,6 +12,7 @@ import { type Session, sessions } from '../records/sessions'
 import { workspaces } from '../records/workspaces'
 
 const ACCOUNT_COPY = {
+  nameTooLong: 'نام و نام خانوادگی هر کدام حداکثر ۵۰ حرف است.',
   badEmail: 'ایمیل درست نیست.',
   deviceKeySet: 'کلید این دستگاه قبلاً ثبت شده است.',
   noSuchDevice: 'این دستگاه پیدا نشد.',
@@ -17,7 +20,7 @@ const ACCOUNT_COPY = {
 
 const AUDIENCES = { web: 'kesh-web-client', android: 'kesh-android-client' } satisfies Record<Session['client'], string>
 
-export function profileOf(store: Store, account: Stored<Account>) {
+export function profileOf(store: Store, account: Stored<Account>): AccountProfile {
   const { id, phone, firstName, lastName, email } = account
   const workspaceMemberships = store.list(members, { accountId: id }).map(({ id, workspaceId, role }) => {
     const { name, isActive } = store.linked(workspaces, workspaceId)
@@ -26,7 +29,7 @@ export function profileOf(store: Store, account: Stored<Account>) {
   return { id, phone, roles: ['user'], firstName, lastName, fullName: fullNameOf(account), email, workspaceMemberships }
 }
 
-function deviceOf(session: Stored<Session>, currentId: string) {
+function deviceOf(session: Stored<Session>, currentId: string): DeviceSession {
   return {
     jti: session.id,
     aud: AUDIENCES[session.client],
@@ -42,11 +45,16 @@ function deviceOf(session: Stored<Session>, currentId: string) {
 const nameField = z
   .string()
   .trim()
+  .max(50, ACCOUNT_COPY.nameTooLong)
   .transform((name) => name || null)
   .nullable()
 
 const profileBody = z
-  .object({ firstName: nameField, lastName: nameField, email: z.email(ACCOUNT_COPY.badEmail).nullable() })
+  .object({
+    firstName: nameField,
+    lastName: nameField,
+    email: z.email(ACCOUNT_COPY.badEmail).max(254, ACCOUNT_COPY.badEmail).nullable(),
+  })
   .partial()
 
 export const accountArea: Area = {
@@ -66,7 +74,7 @@ export const accountArea: Area = {
 
     route(
       'POST /v2/auth/device-key',
-      { need: 'account', body: z.object({ publicKey: z.string().min(1) }) },
+      { need: 'account', body: z.object({ publicKey: z.string().min(1).max(2048) }) },
       ({ store, session, body }) => {
         if (session.deviceKey) refuse(409, 'DEVICE_KEY_ALREADY_SET', ACCOUNT_COPY.deviceKeySet)
         store.put(sessions, { ...session, deviceKey: body.publicKey })

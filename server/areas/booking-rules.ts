@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { BOOKING_AUDIENCES, type BookingRulesView, NO_SHOW_ACTIONS } from '@/features/booking-rules/booking-rules'
+import type { StaffOnline } from '@/features/booking-rules/booking-rules-api'
 import { ok, refuse } from '../platform/answers'
 import { type Area, route } from '../platform/route'
 import type { Store, Stored } from '../platform/store'
@@ -96,7 +97,7 @@ export const bookingRulesArea: Area = {
       { need: 'admin', record: members, body: staffOnlineBody },
       ({ store, record, body }) => {
         const { onlineBookable, onlineAudience } = store.put(members, { ...record, ...body })
-        return ok({ onlineBookable, onlineAudience })
+        return ok({ onlineBookable, onlineAudience } satisfies StaffOnline)
       },
     ),
   ],

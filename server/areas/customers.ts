@@ -2,7 +2,13 @@ import { z } from 'zod'
 import { daysBetween } from '@/core/dates/days'
 import { instantToWire, instantToWireDay, tehranNow } from '@/core/dates/tehran'
 import { parseJalaliDateTime } from '@/core/dates/wire'
-import { parseCustomerBirthDateValue } from '@/features/customers/customer'
+import {
+  type Customer as CustomerAnswer,
+  type CustomerPage,
+  parseCustomerBirthDateValue,
+} from '@/features/customers/customer'
+import type { ImportCheck, ImportCounts } from '@/features/customers/customers-api'
+import type { CustomerReport } from '@/features/home/reports-api'
 import { ok, paginate, refuse } from '../platform/answers'
 import { mobileField, pageFields } from '../platform/input'
 import { type Area, route } from '../platform/route'
@@ -26,7 +32,7 @@ const person = z.object({
 })
 
 const details = z.object({
-  email: z.union([z.literal(''), z.email()]),
+  email: z.union([z.literal(''), z.email().max(254)]),
   birthDate: z
     .string()
     .refine((text) => text === '' || parseCustomerBirthDateValue(text) !== undefined)
@@ -39,7 +45,7 @@ const updateBody = createBody.extend({ isActive: z.boolean() }).partial()
 
 const searchText = z.string().default('')
 
-function answerOf({ deletedAt: _, createdAt, updatedAt, ...customer }: Stored<Customer>) {
+function answerOf({ deletedAt: _, createdAt, updatedAt, ...customer }: Stored<Customer>): CustomerAnswer {
   return {
     ...customer,
     fullName: fullNameOf(customer),
@@ -66,7 +72,7 @@ function holderOf(store: Store, workspaceId: string, phone: string) {
 }
 
 /** The visit that it names is today's or the next to come, else the last one. A cancelled visit is never that. */
-function reportRowOf(customerId: string, allVisits: Appointment[], now: number) {
+function reportRowOf(customerId: string, allVisits: Appointment[], now: number): CustomerReport {
   const visits = allVisits.filter((visit) => visit.customerId === customerId)
   const kept = visits
     .filter(({ status }) => status !== 'cancelled')
@@ -91,7 +97,7 @@ export const customersArea: Area = {
       ({ store, workspace, query }) => {
         const all = newestFirst(store, workspace.id)
         const { items, pagination } = paginate(query.search ? all.filter(matchesSearch(query.search)) : all, query)
-        return ok({ customers: items.map(answerOf), pagination })
+        return ok({ customers: items.map(answerOf), pagination } satisfies CustomerPage)
       },
     ),
 
@@ -154,7 +160,7 @@ export const customersArea: Area = {
       'POST /customers/workspaces/:workspaceId/import/check',
       { need: 'member', body: z.object({ phones: z.array(z.string()).max(2000) }) },
       ({ store, workspace, body }) => {
-        const taken = { existing: [] as string[], deleted: [] as string[] }
+        const taken: ImportCheck = { existing: [], deleted: [] }
         for (const phone of new Set(body.phones)) {
           const holder = holderOf(store, workspace.id, phone)
           if (holder) taken[holder].push(phone)
@@ -168,7 +174,7 @@ export const customersArea: Area = {
       'POST /customers/workspaces/:workspaceId/import',
       { need: 'member', body: z.object({ customers: z.array(z.unknown()).max(500) }) },
       ({ store, workspace, body }) => {
-        const counts = { created: 0, existing: 0, deleted: 0, invalid: 0 }
+        const counts: ImportCounts = { created: 0, existing: 0, deleted: 0, invalid: 0 }
         for (const entry of body.customers) {
           const contact = person.safeParse(entry).data
           const outcome = contact ? (holderOf(store, workspace.id, contact.phone) ?? 'created') : 'invalid'

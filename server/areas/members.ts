@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import type { WorkspaceMember } from '@/features/team/workspace-member'
 import { ok, refuse } from '../platform/answers'
 import { mobileField } from '../platform/input'
 import { type Area, route } from '../platform/route'
@@ -12,7 +13,7 @@ const MEMBERS_COPY = {
   ownerStays: 'مالک از مجموعهٔ خودش حذف نمی‌شود.',
 }
 
-function answerOf(store: Store, member: Stored<Member>) {
+function answerOf(store: Store, member: Stored<Member>): WorkspaceMember {
   const { role, onlineBookable, onlineAudience } = member
   const { phone } = store.linked(accounts, member.accountId)
   return { ...personOf(store, member), role, phone, onlineBookable, onlineAudience }

@@ -1,3 +1,4 @@
+import type { BaleLink } from '@/features/notifications/notification-preferences-api'
 import { ok, type PlainAnswer } from '../platform/answers'
 import { type Area, type PublicContext, route } from '../platform/route'
 import type { Store } from '../platform/store'
@@ -50,7 +51,10 @@ export const messengerArea: Area = {
   routes: [
     route('POST /messengers/bale/link', { need: 'account' }, ({ store, now, settings, account }) => {
       const { id, expiresAt } = store.put(baleInvites, { accountId: account.id, expiresAt: now + INVITE_LIFE_MS })
-      return ok({ url: `${settings.outsideOrigin}/bale/${id}`, expiresAt: new Date(expiresAt).toISOString() })
+      return ok({
+        url: `${settings.outsideOrigin}/bale/${id}`,
+        expiresAt: new Date(expiresAt).toISOString(),
+      } satisfies BaleLink)
     }),
 
     route('DELETE /messengers/bale', { need: 'account' }, ({ store, account }) => {

@@ -1,6 +1,6 @@
 import { z } from 'zod'
 import { instantToWire, wireToInstant } from '@/core/dates/tehran'
-import type { NotificationLog } from '@/features/notifications/notification-logs-api'
+import type { NotificationLog, NotificationLogPage } from '@/features/notifications/notification-logs-api'
 import { ok, paginate } from '../platform/answers'
 import { SECOND } from '../platform/clock'
 import { dateTimeField, pageFields } from '../platform/input'
@@ -39,7 +39,11 @@ export const notificationLogsArea: Area = {
           .filter(({ createdAt }) => createdAt >= from && createdAt < before)
         const { items, pagination } = paginate(matching.reverse(), query)
         const hasMore = pagination.page < pagination.totalPages
-        return ok({ logs: items.map(answerOf), pagination: { ...pagination, hasMore }, total: pagination.total })
+        return ok({
+          logs: items.map(answerOf),
+          pagination: { ...pagination, hasMore },
+          total: pagination.total,
+        } satisfies NotificationLogPage)
       },
     ),
   ],

@@ -6,6 +6,7 @@ import {
   type NotificationChannel,
   type NotificationChannels,
   type NotificationPreferenceItem,
+  type NotificationPreferences,
 } from '@/features/notifications/notification-preferences'
 import { ok, refuse } from '../platform/answers'
 import { type Area, route, type WorkspaceContext } from '../platform/route'
@@ -59,7 +60,7 @@ export const notificationPreferencesArea: Area = {
         ...group,
         items: types.flatMap((type) => itemOf(context, channels, type) ?? []),
       }))
-      return ok({ channels, groups: groups.filter(({ items }) => items.length > 0) })
+      return ok({ channels, groups: groups.filter(({ items }) => items.length > 0) } satisfies NotificationPreferences)
     }),
 
     route(

@@ -1,3 +1,4 @@
+import type { WorkspaceOnline } from '@/features/public-page/workspace-online'
 import { ok, refuse } from '../platform/answers'
 import { type Area, route } from '../platform/route'
 import { onlinePages } from '../records/online-pages'
@@ -10,7 +11,7 @@ export const onlinePageArea: Area = {
       const [page] = store.list(onlinePages, { workspaceId: workspace.id })
       if (!page) refuse(402, 'WORKSPACE_ONLINE_NOT_SETUP', ONLINE_PAGE_COPY.notSetUp)
       const { id, slug, status, theme = { published: null, draft: null } } = page
-      return ok({ workspaceOnline: { id, slug, status, theme } })
+      return ok({ workspaceOnline: { id, slug, status, theme } satisfies WorkspaceOnline })
     }),
   ],
 }

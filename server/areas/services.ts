@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import type { MegaCategory } from '@/features/services/service'
 import { type ServiceValues, serviceSchema, toServiceInput } from '@/features/services/service-schema'
 import { ok, refuse } from '../platform/answers'
 import { type Area, route } from '../platform/route'
@@ -26,7 +27,7 @@ function fieldsOf(store: Store, body: ServiceValues) {
 export const servicesArea: Area = {
   routes: [
     route('GET /workspace/mega-categories', { need: 'account' }, ({ store }) =>
-      ok({ megaCategories: store.list(megaCategories).map(({ id, name }) => ({ id, name })) }),
+      ok({ megaCategories: store.list(megaCategories).map(({ id, name }): MegaCategory => ({ id, name })) }),
     ),
 
     route(

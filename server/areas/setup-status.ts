@@ -1,4 +1,5 @@
 import { instantToWire } from '@/core/dates/tehran'
+import type { SetupStatus } from '@/core/workspace/workspace-api'
 import { BUSINESS_TYPE_OPTIONS } from '@/features/onboarding/business-types'
 import { ok } from '../platform/answers'
 import { type Area, route } from '../platform/route'
@@ -65,9 +66,9 @@ export const setupStatusArea: Area = {
         steps,
         // The type only shapes suggestions and texts; customers can book without it.
         isBookable: steps.every(({ key, done }) => done || key === 'business_type'),
-        completedAt: completedAt && instantToWire(completedAt),
+        completedAt: completedAt === null ? null : instantToWire(completedAt),
         onboarding: workspace.onboarding,
-      })
+      } satisfies SetupStatus)
     }),
   ],
 }

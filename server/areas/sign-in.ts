@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto'
 import { z } from 'zod'
+import type { OtpLoginResult, OtpSendResult, SessionTokens, SupportLoginResult } from '@/core/session/auth-api'
 import { failure, ok, refuse, refuseTooMany } from '../platform/answers'
 import { HOUR, MINUTE, SECOND } from '../platform/clock'
 import { mobileField } from '../platform/input'
@@ -41,12 +42,12 @@ export const signInArea: Area = {
         const earlier = store.findUnique(signInCodes, phone)
         if (earlier && now < earlier.expiresAt) {
           if (earlier.triesLeft === 0) refuseTooMany(secondsUntil(earlier.expiresAt, now))
-          return ok({ remainingTime: secondsUntil(earlier.expiresAt, now), reused: true })
+          return ok({ remainingTime: secondsUntil(earlier.expiresAt, now), reused: true } satisfies OtpSendResult)
         }
         const code = settings.signInCode ?? String(randomInt(1_000_000)).padStart(6, '0')
         store.put(signInCodes, { id: earlier?.id, phone, code, expiresAt: now + CODE_LIFE, triesLeft: CODE_TRIES })
         settings.log(`Sign-in code: ${code}`)
-        return ok({ remainingTime: CODE_LIFE / SECOND, reused: false })
+        return ok({ remainingTime: CODE_LIFE / SECOND, reused: false } satisfies OtpSendResult)
       },
     ),
 
@@ -74,7 +75,7 @@ export const signInArea: Area = {
         ...openSession(context, { ...device, supportUntil: null }),
         isNewAccount,
         account: profileOf(store, account),
-      })
+      } satisfies OtpLoginResult)
     }),
 
     route('POST /v2/auth/support-login', { need: 'public', body: z.object({ code: z.string() }) }, (context) => {
@@ -90,11 +91,11 @@ export const signInArea: Area = {
         ...openSession(context, { accountId: owner.accountId, client: 'web', userAgent, supportUntil }),
         sessionExpiresAt: new Date(supportUntil).toISOString(),
         workspaceId: owner.workspaceId,
-      })
+      } satisfies SupportLoginResult)
     }),
 
     route('POST /v2/auth/token/refresh', { need: 'public', body: z.object({ refreshToken: z.string() }) }, (context) =>
-      ok(renewSession(context, context.body.refreshToken)),
+      ok(renewSession(context, context.body.refreshToken) satisfies SessionTokens),
     ),
 
     route('DELETE /v2/auth/token', { need: 'account' }, ({ store, session }) => {

@@ -1,4 +1,5 @@
 import { instantToWire } from '@/core/dates/tehran'
+import type { SentSubscriptionTerm, SubscriptionPlan, WorkspaceSubscription } from '@/features/billing/subscription'
 import { ok } from '../platform/answers'
 import { DAY } from '../platform/clock'
 import { type Area, route } from '../platform/route'
@@ -32,14 +33,17 @@ export function startTrial(store: Store, workspaceId: string, now: number) {
   })
 }
 
-function planOf(store: Store, term: SubscriptionTerm | undefined) {
+function planOf(store: Store, term: SubscriptionTerm | undefined): SubscriptionPlan | null {
   const stored = term && store.findUnique(plans, String(term.planNumber))
   if (!stored) return null
   const { createdAt, updatedAt, ...plan } = stored
   return plan
 }
 
-function termAnswer(store: Store, term: Stored<SubscriptionTerm> | undefined) {
+function termAnswer(
+  store: Store,
+  term: Stored<SubscriptionTerm> | undefined,
+): (SentSubscriptionTerm & { id: string }) | null {
   if (!term) return null
   const { id, planNumber, status, billingCycle, userCount, autoRenew, startsAt, paidAt, totalAmount, discountAmount } =
     term
@@ -51,7 +55,7 @@ function termAnswer(store: Store, term: Stored<SubscriptionTerm> | undefined) {
     userCount,
     autoRenew,
     startDate: instantToWire(startsAt),
-    lastPaymentDate: paidAt && instantToWire(paidAt),
+    lastPaymentDate: paidAt === null ? null : instantToWire(paidAt),
     totalAmount: String(totalAmount),
     discountAmount: String(discountAmount),
     finalAmount: String(totalAmount - discountAmount),
@@ -75,7 +79,7 @@ export const subscriptionArea: Area = {
         remainingPercentage: term ? Math.min(100, Math.round((100 * timeLeft) / (term.endsAt - term.startsAt))) : 0,
         endDate: term ? instantToWire(term.endsAt) : null,
         isActive: term?.status === 'active',
-      })
+      } satisfies WorkspaceSubscription<SentSubscriptionTerm>)
     }),
   ],
 

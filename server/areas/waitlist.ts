@@ -1,5 +1,6 @@
 import { instantToWireDay } from '@/core/dates/tehran'
 import { addDaysToJalaliString } from '@/core/dates/wire'
+import type { WaitlistEntry as WaitlistAnswer } from '@/features/booking-rules/booking-rules'
 import { ok } from '../platform/answers'
 import { type Area, route } from '../platform/route'
 import { isDeleted, type Store, type Stored } from '../platform/store'
@@ -9,7 +10,7 @@ import { type WaitlistEntry, waitlistEntries } from '../records/waitlist'
 
 const PAST_DAYS_SHOWN = 7
 
-function answerOf(store: Store, entry: Stored<WaitlistEntry>, today: string) {
+function answerOf(store: Store, entry: Stored<WaitlistEntry>, today: string): WaitlistAnswer {
   const { id, day, fromMinute, toMinute, status } = entry
   const customer = store.linked(customers, entry.customerId)
   const hasRunOut = day < today && (status === 'waiting' || status === 'notified')

@@ -3,7 +3,14 @@ import { parseServerDay } from '@/core/dates/server-dates'
 import { addDaysToJalaliString, formatJalaliDate } from '@/core/dates/wire'
 import type { AppointmentStatus } from '@/features/calendar/appointment-status'
 import { DAY_RANGES_ERRORS, formatRange, sortRanges, validateDayRanges } from '@/features/working-hours/day-ranges'
-import { type LeaveConflict, type StaffWeek, type TeamHours, WEEKDAYS } from '@/features/working-hours/working-hours'
+import {
+  type LeaveConflict,
+  type MemberOnceBlockResult,
+  type StaffWeek,
+  type TeamHours,
+  WEEKDAYS,
+  type WorkingHoursRange,
+} from '@/features/working-hours/working-hours'
 import { ok, PLATFORM_COPY, refuse } from '../platform/answers'
 import { dayField, flagField, timeField } from '../platform/input'
 import { requireRole } from '../platform/roles'
@@ -104,7 +111,7 @@ function putRow(store: Store, row: WorkingHoursRow) {
   return store.put(workingHours, { ...row, ...(weekly ? { date: null } : { dayOfWeek: null }) })
 }
 
-function answerOf(row: Stored<WorkingHoursRow>) {
+function answerOf(row: Stored<WorkingHoursRow>): WorkingHoursRange {
   const { id, workspaceId, entityType, entityId, format, period, dayOfWeek, date, startTime, endTime, isActive } = row
   const kind = { entityType, entityId, format, period }
   return { id, workspaceId, ...kind, dayOfWeek, date, startTime, endTime, isActive, formattedTime: formatRange(row) }
@@ -170,7 +177,7 @@ export const workingHoursArea: Area = {
       const { id, workspaceId } = memberInCare(context, params.userId)
       const owner = { workspaceId, entityType: 'user', entityId: id } as const
       const block = putRow(store, { ...body, ...owner, format: 'block', dayOfWeek: null, isActive: true })
-      return ok({ workingHours: answerOf(block), conflicts: conflictsOf(store, block) })
+      return ok({ workingHours: answerOf(block), conflicts: conflictsOf(store, block) } satisfies MemberOnceBlockResult)
     }),
 
     route('GET /working-hours/staff/:userId/weekly', { need: 'member' }, (context) =>

@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { instantToWire } from '@/core/dates/tehran'
+import type { Workspace as WorkspaceAnswer } from '@/core/workspace/workspace'
 import { BUSINESS_TYPE_OPTIONS } from '@/features/onboarding/business-types'
 import { ONBOARDING_MODES } from '@/features/onboarding/onboarding-status'
 import {
@@ -36,7 +37,7 @@ const createBody = typeBody.partial().extend({
 })
 
 const onboardingBody = z
-  .object({ mode: z.enum(ONBOARDING_MODES).nullable(), sessionId: z.string().nullable() })
+  .object({ mode: z.enum(ONBOARDING_MODES).nullable(), sessionId: z.string().max(200).nullable() })
   .partial()
 
 function chosenType({ businessType, businessTypeLabel }: Partial<z.output<typeof typeBody>>) {
@@ -46,10 +47,17 @@ function chosenType({ businessType, businessTypeLabel }: Partial<z.output<typeof
   }
 }
 
-function answerOf({ createdAt, updatedAt, completedAt, ...workspace }: Stored<Workspace>) {
+type WireStamps = { completedAt: string | null; createdAt: string; updatedAt: string }
+
+function answerOf({
+  createdAt,
+  updatedAt,
+  completedAt,
+  ...workspace
+}: Stored<Workspace>): WorkspaceAnswer & WireStamps {
   return {
     ...workspace,
-    completedAt: completedAt && instantToWire(completedAt),
+    completedAt: completedAt === null ? null : instantToWire(completedAt),
     createdAt: instantToWire(createdAt),
     updatedAt: instantToWire(updatedAt),
   }

@@ -1,4 +1,8 @@
-import type { PriceType } from '@/features/services/service'
+import type {
+  PriceType,
+  Service as ServiceAnswer,
+  StaffService as StaffServiceAnswer,
+} from '@/features/services/service'
 import { defineKind, type Store, type Stored } from '../platform/store'
 import { members, personOf } from './members'
 
@@ -46,12 +50,17 @@ export const staffServices = defineKind<StaffService>('staffService', {
 export function staffServiceAnswer(store: Store, row: Stored<StaffService>) {
   const { id, userId, serviceId, workspaceId, isActive } = row
   const user = personOf(store, store.linked(members, userId))
-  return { id, userId, serviceId, workspaceId, isActive, user, createdAt: new Date(row.createdAt).toISOString() }
+  const createdAt = new Date(row.createdAt).toISOString()
+  return { id, userId, serviceId, workspaceId, isActive, user, createdAt } satisfies StaffServiceAnswer
 }
 
 export function serviceAnswer(store: Store, service: Stored<Service>) {
   const { deletedAt: _deletedAt, createdAt: _createdAt, updatedAt: _updatedAt, ...fields } = service
   const { id, name } = store.linked(megaCategories, service.megaCategoryId)
   const rows = store.list(staffServices, { workspaceId: service.workspaceId, serviceId: service.id })
-  return { ...fields, megaCategory: { id, name }, staffServices: rows.map((row) => staffServiceAnswer(store, row)) }
+  return {
+    ...fields,
+    megaCategory: { id, name },
+    staffServices: rows.map((row) => staffServiceAnswer(store, row)),
+  } satisfies ServiceAnswer
 }
