@@ -18,7 +18,7 @@ const GROUPS: Record<string, RegExp[]> = {
   frame: [
     /^shell\/frame\/layouts\//,
     /^shell\/base\/page-header/,
-    /^core\/(api|dates|latest|use-now)/,
+    /^core\/(api|dates|latest|use-now|use-read)/,
     /^kit\/(lists\/(?!switch-row)|marks\/|format\/)/,
     /^kit\/feedback\/(.*(skeleton|state|notice|alert)|pull-to-refresh-wrapper)\./,
     /^kit\/(chrome\/sticky|containers\/card|forms\/(search-input|textarea)|setup\/optional-divider)/,
