@@ -181,16 +181,16 @@ interface ChoiceBoxProps {
 function ChoiceBox({ title, hint, ...control }: ChoiceBoxProps) {
   const id = useId()
   return (
-    <Label className="cursor-pointer items-start gap-3 rounded-xl bg-surface px-4 py-3 shadow-card">
-      <Checkbox aria-labelledby={`${id}title`} aria-describedby={`${id}hint`} className="mt-0.5" {...control} />
-      <span className="flex min-w-0 flex-col">
-        <span id={`${id}title`} className="text-body">
+    <div className="relative flex items-start gap-3 rounded-xl bg-surface px-4 py-3 shadow-card">
+      <Checkbox id={id} aria-describedby={`${id}hint`} className="z-1 mt-0.75" {...control} />
+      <div className="min-w-0">
+        <Label htmlFor={id} className="cursor-pointer text-body after:absolute after:inset-0">
           {title}
-        </span>
-        <span id={`${id}hint`} className="font-normal text-body-sm text-ink-2">
+        </Label>
+        <p id={`${id}hint`} className="text-body-sm text-ink-2">
           {hint}
-        </span>
-      </span>
-    </Label>
+        </p>
+      </div>
+    </div>
   )
 }

@@ -1,5 +1,6 @@
 import { readFields } from '@/core/api/read-answer'
 import { failureEnvelopeOf } from '@/core/errors/app-error'
+import { ERROR_COPY } from '@/core/errors/error-copy'
 import { depositErrorCode } from '@/features/payments/deposit-errors'
 
 export interface SettleFailure {
@@ -43,6 +44,7 @@ export function classifySettleFailure(error: unknown): SettleFailure {
   if (known) return known
   const { statusCode, message } = readFields(error)
   if (statusCode === 404) return { message: FAILURE_COPY.notFound, stale: true }
-  const isPersian = typeof message === 'string' && /[\u0600-\u06ff]/.test(message)
-  return { message: isPersian ? message.trim() : FAILURE_COPY.other, stale: true }
+  // The REST client puts its general text in place of an English message; ours says what did not happen.
+  const isTelling = typeof message === 'string' && /[\u0600-\u06ff]/.test(message) && message !== ERROR_COPY.unknown
+  return { message: isTelling ? message.trim() : FAILURE_COPY.other, stale: true }
 }

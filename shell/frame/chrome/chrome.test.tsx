@@ -19,6 +19,7 @@ test('the tools tab tells of unsettled appointments of the selected business onl
 
   await waitFor(() => expect(toolsTab()).toContain('نوبت بسته‌نشده دارید'))
   act(() => useWorkspaceStore.setState({ selectedWorkspace: { ...workspace, id: 'w2' } }))
+  await waitFor(() => expect(fakeServer().sent()).toHaveLength(2))
   expect(toolsTab()).toBe('ابزارها')
 })
 
