@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { IS_DEVELOPMENT } from '@/core/build-flags'
-import { logger } from '@/core/logger'
+import { watchVersion } from './updates/version-watch'
 
 const LONGEST_IDLE_WAIT_MS = 3000
 
@@ -18,10 +18,12 @@ export function PWARegister() {
   useEffect(() => {
     if (IS_DEVELOPMENT) return
     const mounted = new AbortController()
+    // At once: a new version empties the tab's storage, which must not happen to a page that is in use.
+    watchVersion(mounted.signal)
     pageAtRest()
-      .then(() => import('./updates/keep-up-to-date'))
-      .then(({ keepUpToDate }) => keepUpToDate(mounted.signal))
-      .catch((error) => logger.warn('[PWA] not started', String(error)))
+      .then(() => import('./updates/worker-registration'))
+      .then(({ registerWorker }) => registerWorker(mounted.signal))
+      .catch((error) => console.warn('[PWA] not started', String(error)))
     return () => mounted.abort()
   }, [])
   return null

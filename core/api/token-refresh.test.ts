@@ -123,6 +123,32 @@ test.each([
   expect(auth().account?.id).toBe('a2')
 })
 
+test.each(['before the request', 'during the refresh'])(
+  'a sign-out in another tab %s ends the session here too, and nothing is written back',
+  async (moment) => {
+    let keysAfterChanges = -1
+    const otherTabSignsOut = () => {
+      localStorage.clear()
+      auth().setLoading(false)
+      useWorkspaceStore.getState().setLoading(false)
+      keysAfterChanges = localStorage.length
+      return NEW_PAIR
+    }
+    if (moment === 'before the request') otherTabSignsOut()
+    else fakeServer().answer(REFRESH, otherTabSignsOut)
+
+    await expect(save()).rejects.toMatchObject({ code: 'TOKEN_EXPIRED' })
+    expect([auth().isAuthenticated, keysAfterChanges, localStorage.length]).toEqual([false, 0, 0])
+  },
+)
+
+test('a session that storage could never hold is still renewed', async () => {
+  auth().logout()
+  vi.stubGlobal('localStorage', undefined)
+  signInAs()
+  expect(await save()).toBe('saved')
+})
+
 describe('a newer pair from another tab', () => {
   test('of the same account is adopted after a rejected refresh', async () => {
     anotherTabStores('a1')

@@ -4,7 +4,13 @@ import { ERROR_COPY } from '../errors/error-copy'
 import { isRecord } from '../is-record'
 import { logger } from '../logger'
 import type { TokenPair } from '../phone-plugins'
-import { currentAccessToken, currentRefreshToken, readStoredSession, useAuthStore } from '../session/auth-store'
+import {
+  currentAccessToken,
+  currentRefreshToken,
+  isStoredSessionGone,
+  readStoredSession,
+  useAuthStore,
+} from '../session/auth-store'
 import { type NativeRefreshFailure, nativeRefresh } from '../session/secure-storage'
 import { onSignOut, watchSession } from '../session/sign-out'
 import { showErrorToast } from '../toast'
@@ -15,6 +21,8 @@ import { sendHttp } from './http'
 export const TOKEN_REFRESH_PATH = '/v2/auth/token/refresh'
 
 const REJECTING_STATUSES = [400, 401, 403]
+/** A support link empties the storage and fills it again at once; that is no sign-out. */
+const STORAGE_SETTLES_MS = 500
 
 /** The new pair, or the status of the refusal: 0 when the server did not answer. */
 type RefreshOutcome = { pair: Partial<TokenPair> | undefined } | { status: number }
@@ -66,6 +74,19 @@ export function forceSignOut() {
   if (hadSession) void showErrorToast(ERROR_COPY.signedOut, 'kesh-session-expired')
 }
 
+/** A sign-out holds for every tab, also when the server never heard of it and would still renew the session. */
+function endIfSignedOutElsewhere() {
+  if (!isStoredSessionGone()) return
+  forceSignOut()
+  throw sessionEndedError()
+}
+
+/** Signs this tab out when another one does, so that it shows nothing to the next person at the desk. */
+export function followSignOutOfOtherTabs() {
+  const check = () => useAuthStore.getState().isAuthenticated && isStoredSessionGone() && forceSignOut()
+  window.addEventListener('storage', () => isStoredSessionGone() && setTimeout(check, STORAGE_SETTLES_MS))
+}
+
 async function askForNewPair(refreshToken: string): Promise<RefreshOutcome> {
   if (isNativeApp()) {
     return nativeRefresh(refreshToken).then(
@@ -104,6 +125,7 @@ async function refresh(sentToken: string) {
   const outcome = await askForNewPair(sentToken)
   if (!isSameSession()) throw sessionEndedError({ silent: true })
   giveWayToAnotherAccount()
+  endIfSignedOutElsewhere()
 
   if ('pair' in outcome && outcome.pair?.accessToken) {
     useConnectionStore.getState().setConnected()
@@ -129,6 +151,7 @@ async function refresh(sentToken: string) {
 export async function refreshAccessToken(): Promise<string> {
   if (refreshInFlight) return refreshInFlight
   giveWayToAnotherAccount()
+  endIfSignedOutElsewhere()
 
   const refreshToken = currentRefreshToken()
   if (!refreshToken) {

@@ -47,6 +47,12 @@ const SIGNED_OUT: Session = {
   supportSession: null,
 }
 
+/** False where storage is blocked or full: such a session lives in memory, and empty storage says nothing about it. */
+let wasStored = localStore.get(ACCESS_TOKEN_KEY) !== null
+
+/** True once another tab has signed out, or the browser's data was cleared. */
+export const isStoredSessionGone = () => wasStored && !isNativeApp() && localStore.get(ACCESS_TOKEN_KEY) === null
+
 function keepTokens(tokens: Partial<TokenPair>, newSession = false) {
   if (isNativeApp()) {
     secureStorage.saveTokens(tokens, newSession).catch(logger.error)
@@ -54,6 +60,7 @@ function keepTokens(tokens: Partial<TokenPair>, newSession = false) {
   }
   if (tokens.accessToken) localStore.set(ACCESS_TOKEN_KEY, tokens.accessToken)
   if (tokens.refreshToken) localStore.set(REFRESH_TOKEN_KEY, tokens.refreshToken)
+  wasStored = localStore.get(ACCESS_TOKEN_KEY) !== null
 }
 
 function sessionStore(): PersistStorage<Partial<Session>> {
@@ -61,6 +68,7 @@ function sessionStore(): PersistStorage<Partial<Session>> {
   return {
     ...storage,
     setItem(key, value) {
+      if (isStoredSessionGone()) return
       // When another tab has stored newer tokens, this tab must not put its own account's name over them:
       // that name is what tells whose tokens they are.
       const newest = isNativeApp() ? null : localStore.get(REFRESH_TOKEN_KEY)
@@ -99,6 +107,7 @@ export const useAuthStore = create<AuthState>()(
         emptyAfterSignOut()
         // Last, because every persisted store writes itself when it is emptied.
         clearAllCaches()
+        wasStored = false
         if (isNativeApp()) {
           secureStorage.clearTokens().catch(logger.error)
           connected().wipeOfflineData?.().catch(logger.error)
@@ -136,12 +145,16 @@ export function readStoredSession() {
   }
 }
 
-/** The `storage` of a store that holds one account's data: a tab left open must not write it over a colleague's. */
+/**
+ * The `storage` of a store that holds one account's data: a tab left open must not write it over a colleague's,
+ * nor back after a sign-out.
+ */
 export function accountState<State>(): PersistStorage<State> {
   const storage = persistedState<State>()
   return {
     ...storage,
     setItem(key, value) {
+      if (isStoredSessionGone()) return
       const { accountId } = readStoredSession()
       if (!accountId || accountId === useAuthStore.getState().account?.id) storage.setItem(key, value)
     },

@@ -1,6 +1,5 @@
 import { isNativeApp } from '@/core/app-info'
 import { localStore, tabStore } from '@/core/local-store'
-import { logger } from '@/core/logger'
 import { clearAllCachesExceptToken } from '@/core/session/cache-manager'
 import { REDIRECT_URL_KEY } from '@/core/session/storage-keys'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
@@ -34,7 +33,7 @@ function dropOlderVersion(previousVersion: string, nextVersion: string) {
   const returnAddress = tabStore.get(REDIRECT_URL_KEY)
   const { errors } = clearAllCachesExceptToken()
   tabStore.set(REDIRECT_URL_KEY, returnAddress)
-  if (errors.length > 0) logger.warn('[PWA] caches were only partly cleared', errors)
+  if (errors.length > 0) console.warn('[PWA] caches were only partly cleared', errors)
   useWorkspaceStore.getState().setLoading(true)
   window.dispatchEvent(new CustomEvent('app:version-changed', { detail: { previousVersion, nextVersion } }))
 }
@@ -45,12 +44,12 @@ async function checkVersion() {
   isChecking = true
   try {
     const version = await currentVersion()
-    if (!version) return logger.warn('[PWA] the version is not known')
+    if (!version) return console.warn('[PWA] the version is not known')
     const seen = localStore.get(VERSION_KEY)
     if (seen && seen !== version) dropOlderVersion(seen, version)
     localStore.set(VERSION_KEY, version)
   } catch (error) {
-    logger.warn('[PWA] the version check failed', String(error))
+    console.warn('[PWA] the version check failed', String(error))
   } finally {
     isChecking = false
   }

@@ -1,5 +1,4 @@
 import { isNativeApp } from '@/core/app-info'
-import { logger } from '@/core/logger'
 import { every } from './every'
 
 export interface PwaEvent {
@@ -56,7 +55,8 @@ async function diagnose(error: unknown) {
 
 /** The phone shell brings its own copy of the panel, which a worker would only shadow with an older one. */
 export async function registerWorker(signal: AbortSignal) {
-  if (!('serviceWorker' in navigator)) return logger.warn('[PWA] this browser has no service workers')
+  if (signal.aborted) return
+  if (!('serviceWorker' in navigator)) return console.warn('[PWA] this browser has no service workers')
   if (isNativeApp()) {
     for (const registration of await navigator.serviceWorker.getRegistrations()) await registration.unregister()
     return

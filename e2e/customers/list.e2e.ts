@@ -73,14 +73,15 @@ test('a page that fails leaves the last one standing, and another business never
   const page = await panel.open('/customers')
   await rowsOf(page).first().waitFor()
   const outage = await panel.control.fault({ path: LIST, do: 'status', status: 500, times: 'always' })
-  await Promise.all([page.waitForResponse(/page=2/), pagerOf(page).getByRole('button', { name: 'بعدی' }).click()])
+  await pagerOf(page).getByRole('button', { name: 'بعدی' }).click()
+  await page.getByRole('alert').getByText(FAILED).waitFor()
   await expect.poll(() => currentPageOf(page)).toBe('1')
   expect(await rowsOf(page).count()).toBe(10)
-  await page.getByRole('alert').getByText(FAILED).waitFor()
 
   await page.getByRole('button', { name: 'تغییر مجموعه' }).click()
   await page.getByText(SAMPLE.businessB.name).click()
-  await page.getByText('مشتری‌ها باز نشدند.').waitFor()
+  // The alert over the old rows has the same text; only the new business shows it in place of the list.
+  await page.locator('[data-slot=error-state]').getByText(FAILED).waitFor()
   expect(await namesOn(page)).toEqual([])
 
   await outage.clear()

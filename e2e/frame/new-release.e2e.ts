@@ -68,6 +68,15 @@ test('the worker keeps the release that an open tab runs, and no older one', asy
     .toEqual(['vorla-precache-release-b', 'vorla-precache-release-c'])
 })
 
+test('the version is checked without waiting for the page to rest, and a failed check is told in the console', async () => {
+  const page = await panel.newTab()
+  await page.addInitScript('window.requestIdleCallback = () => 0')
+  await page.route('**/app-version.json', (route) => route.fulfill({ status: 404 }))
+  const warned = page.waitForEvent('console', (line) => line.text() === '[PWA] the version is not known')
+  await page.goto('/tools')
+  expect((await warned).type()).toBe('warning')
+})
+
 test('while the host answers 502 the worker opens the panel that it keeps', async () => {
   const page = await openWithWorker('/tools')
   await panel.whileDown(async () => {

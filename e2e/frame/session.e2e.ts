@@ -129,8 +129,20 @@ test('the next person in the same tab finds nothing that the last one had loaded
   }
 })
 
+test('a sign-out that never reaches the server still ends the session in every tab', async () => {
+  const first = await panel.open('/customers')
+  const second = await secondTab(first, '/tools')
+  await panel.control.fault({ method: 'DELETE', path: '/v2/auth/token', do: 'cut-before', times: 'always' })
+  await signOut(second)
+  await first.getByRole('button', { name: 'دریافت کد' }).waitFor()
+  await second.reload()
+  await second.getByRole('button', { name: 'دریافت کد' }).waitFor()
+})
+
 test("a tab left open does not save in a colleague's name: it loads again as her", async () => {
   const forgotten = await openFilledForm(DESKTOP)
+  // As a tab that the browser has put to sleep, it hears nothing of the sign-out.
+  await forgotten.evaluate("addEventListener('storage', (event) => event.stopImmediatePropagation(), true)")
   const other = await secondTab(forgotten, '/tools')
   await signOut(other)
   await signIn(other, SAMPLE.staff)

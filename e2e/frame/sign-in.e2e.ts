@@ -149,6 +149,17 @@ test('a member without a last name is asked for it even when the workspace is sl
   await page.locator('[data-layout=dashboard]').waitFor()
 })
 
+test('giving the missing name keeps the e-mail of the account', async () => {
+  const api = await panel.api(SAMPLE.staff)
+  await api('PUT /v2/auth/me', { firstName: 'سارا', lastName: null, email: 'sara@example.com' })
+  const page = await openSignIn()
+  await signIn(page, SAMPLE.staff.phone)
+  await page.locator('[name=family-name]').fill('توکلی')
+  await button(page, 'شروع').click()
+  await page.locator('[data-layout=dashboard]').waitFor()
+  expect(await api('GET /v2/auth/me')).toMatchObject({ account: { lastName: 'توکلی', email: 'sara@example.com' } })
+})
+
 test('a failed send keeps the number and the focus, and code that failed to load does not lock the door', async () => {
   const page = await openSignIn()
   await phoneField(page).waitFor()

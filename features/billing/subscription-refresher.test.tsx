@@ -56,7 +56,9 @@ test('a record that grew stale is read again when the page is shown or the versi
 })
 
 test('a new version with a fresh record does not leave the workspace loading', () => {
+  useWorkspaceStore.getState().setLoading(true)
   mount()
+  expect(useWorkspaceStore.getState().isLoading, 'announced before the layout').toBe(false)
   useWorkspaceStore.getState().setLoading(true)
   window.dispatchEvent(new Event('app:version-changed'))
   expect(useWorkspaceStore.getState().isLoading).toBe(false)

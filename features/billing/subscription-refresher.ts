@@ -113,7 +113,8 @@ function startRefresher() {
   const stopWatching = watchStores(decide)
   window.addEventListener('app:version-changed', onNewVersion)
   document.addEventListener('visibilitychange', catchUp)
-  decide()
+  // The version is checked at the start, so a new one may have been announced before any layout was drawn.
+  onNewVersion()
 
   return () => {
     stopWatching()

@@ -1,8 +1,12 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { loadAppInfo } from '@/core/app-info'
+import { toast } from '@/kit/feedback/toast'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
+import type { NotificationChannels } from './notification-preferences'
+import { NOTIFICATIONS_COPY } from './notifications-copy'
+import { usePushControls } from './settings/use-push-controls'
 import { usePushSubscription } from './use-push-subscription'
 
 vi.mock('@/device/native-plugins', () => ({
@@ -89,6 +93,25 @@ test.each([
   expect(await act(() => push.current.subscribe(KEY))).toBe(outcome)
   expect(push.current).toMatchObject({ permission: answer, hasLocalSubscription: false })
   expect(browser.held).toBeNull()
+})
+
+test.each([
+  ['granted', [NOTIFICATIONS_COPY.pushEnabledToast], 'default'],
+  ['denied', [], 'denied'],
+  ['default', [], 'default'],
+])('the settings report a success only when push is on: permission %s', async (answer, successes, cardState) => {
+  signInAs('owner')
+  fakeBrowser({ answer })
+  fakeServer().answer(SAVE, { deviceCount: 1 })
+  const shown = vi.spyOn(toast, 'success').mockReturnValue('')
+  const channel = { vapidPublicKey: KEY, deviceCount: 0 } as NotificationChannels['push']
+  const { result } = renderHook(() => usePushControls(channel, async () => {}))
+  await waitFor(() => expect(result.current.cardState).toBe('default'))
+
+  act(() => result.current.enable.run())
+  await waitFor(() => expect(result.current.enable.busy).toBe(false))
+  expect([shown.mock.calls.flat(), result.current.cardState]).toEqual([successes, cardState])
+  expect(fakeServer().sent(SAVE)).toHaveLength(successes.length)
 })
 
 test('a worker that does not start is given eight seconds', async () => {

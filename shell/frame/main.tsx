@@ -1,6 +1,7 @@
 import '@/kit/theme.css'
 import { StrictMode } from 'react'
 import { createRoot } from 'react-dom/client'
+import { followSignOutOfOtherTabs } from '@/core/api/token-refresh'
 import { createPageRouter } from '@/core/router/page-router'
 import { connectFeatures } from './connect-features'
 import { RootDocument } from './root/root-document'
@@ -9,6 +10,7 @@ import { PageOutlet } from './routes/page-outlet'
 import { pageSource } from './routes/page-source'
 
 connectFeatures()
+followSignOutOfOtherTabs()
 
 // Not a top-level await: the first page's code imports this very chunk and would wait for it for ever.
 createPageRouter(pageSource).then((PageRouter) =>
