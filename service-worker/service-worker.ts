@@ -12,8 +12,8 @@ const CACHE_PREFIX = 'vorla-precache-'
 const CACHE = CACHE_PREFIX + release.version
 const NETWORK_PATIENCE_MS = 4000
 
-/** Marks a release that tabs have run; an install that broke off leaves a cache without it. */
-const IN_USE_MARK = '/in-use'
+/** An install that broke off leaves a cache without this entry, and no tab has ever run that release. */
+const WHOLE_MARK = '/whole'
 
 const kept = (path: string, cacheName = CACHE) => caches.match(path, { cacheName, ignoreVary: true })
 
@@ -33,19 +33,20 @@ async function keepRelease() {
       await cache.put(path, answer.redirected ? new Response(answer.body, answer) : answer)
     }),
   )
+  await cache.put(WHOLE_MARK, new Response())
   await self.skipWaiting()
 }
 
 async function dropOldReleases() {
-  // Caches are listed oldest first.
-  const earlier = (await caches.keys()).filter((name) => name.startsWith(CACHE_PREFIX) && name !== CACHE)
+  // Caches are listed oldest first. One after ours belongs to the next worker, which may be installing already.
+  const names = (await caches.keys()).filter((name) => name.startsWith(CACHE_PREFIX))
+  const earlier = names.filter((_, index) => index < names.indexOf(CACHE))
   let previous: string | undefined
-  for (const name of earlier) if (await kept(IN_USE_MARK, name)) previous = name
+  for (const name of earlier) if (await kept(WHOLE_MARK, name)) previous = name
   await Promise.all(earlier.filter((name) => name !== previous).map((name) => caches.delete(name)))
 }
 
 async function takeOver() {
-  await (await caches.open(CACHE)).put(IN_USE_MARK, new Response())
   await dropOldReleases()
   await self.clients.claim()
   for (const client of await self.clients.matchAll()) client.postMessage({ type: 'SW_ACTIVATED' })

@@ -39,15 +39,21 @@ function publishRelease(name: string) {
 
 async function openWithWorker(address: string) {
   const page = await panel.open(address, { ...PHONE, serviceWorker: true })
-  await page.waitForFunction(() => navigator.serviceWorker.controller, null, WHOLE_RELEASE)
+  await page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated', null, WHOLE_RELEASE)
   return page
 }
 
 const updateWorker = (page: Page) =>
   page.evaluate(async () => {
-    const changed = new Promise((resolve) => navigator.serviceWorker.addEventListener('controllerchange', resolve))
-    await (await navigator.serviceWorker.ready).update()
-    await changed
+    const registration = await navigator.serviceWorker.ready
+    const activated = new Promise<void>((resolve) => {
+      registration.onupdatefound = () => {
+        const worker = registration.installing!
+        worker.onstatechange = () => worker.state === 'activated' && resolve()
+      }
+    })
+    await registration.update()
+    await activated
   })
 
 test('the worker keeps the release that an open tab runs, and no older one', async () => {
@@ -63,9 +69,7 @@ test('the worker keeps the release that an open tab runs, and no older one', asy
 
   publishRelease('c')
   await updateWorker(page)
-  await expect
-    .poll(() => page.evaluate(() => caches.keys()))
-    .toEqual(['vorla-precache-release-b', 'vorla-precache-release-c'])
+  expect(await page.evaluate(() => caches.keys())).toEqual(['vorla-precache-release-b', 'vorla-precache-release-c'])
 })
 
 test('the version is checked without waiting for the page to rest, and a failed check is told in the console', async () => {

@@ -59,8 +59,9 @@ test('the online switches show what the server holds, also when a write or the n
   expect(await returningOnly.isChecked()).toBe(true)
 })
 
-test('a refused or unanswered removal keeps the question open; after a good one, back does not lead to the member', async () => {
-  const page = await panel.open(LIST, PHONE)
+test('a refused or unanswered removal keeps the question open; after a good one, back leads to neither the member nor the list again', async () => {
+  const page = await panel.open('/tools', PHONE)
+  await page.locator(`main a[href="${LIST}"]`).click()
   await page.getByRole('link', { name: staff.fullName }).click()
   await page.getByRole('button', { name: 'حذف همکار' }).waitFor()
   expect(await seriousFindings(page)).toEqual([])
@@ -78,5 +79,5 @@ test('a refused or unanswered removal keeps the question open; after a good one,
   expect(await page.getByText(staff.fullName).count()).toBe(0)
 
   await page.goBack()
-  expect(addressOf(page)).toBe(LIST)
+  expect(addressOf(page)).toBe('/tools')
 })
