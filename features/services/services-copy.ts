@@ -71,7 +71,6 @@ export const SERVICE_STAFF_COPY = {
   emptyTitle: 'هنوز همکاری اینجا نیست',
   emptyBody: 'همکارانی که به مجموعه اضافه می‌کنید اینجا برای انتخاب می‌آیند.',
   save: 'ذخیرهٔ همکاران',
-  cancel: 'انصراف',
   partlySaved: (failed: number) => `${toPersianDigits(failed)} همکار ذخیره نشد. دوباره ذخیره را بزنید.`,
   saveFailed: 'همکاران ذخیره نشد. دوباره امتحان کنید.',
 }

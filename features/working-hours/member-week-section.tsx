@@ -4,7 +4,7 @@ import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
 import { SectionHeader } from '@/kit/lists/section-header'
-import { describeStaffDay, normalizeWeek } from './day-ranges'
+import { describeStaffDay, normalizeWeek, startingRanges } from './day-ranges'
 import { StaffDayEditor } from './member/staff-day-editor'
 import { useStaffWeek } from './member/use-staff-week'
 import { RowsSkeleton } from './parts/rows-skeleton'
@@ -39,6 +39,8 @@ export function MemberWeekSection({ workspaceId, memberId, canEdit }: MemberSect
   }
 
   const salonRangesOf = ({ dayOfWeek }: StaffDay) => week.salon.find((day) => day.dayOfWeek === dayOfWeek)?.ranges ?? []
+  const edit = (day: StaffDay) =>
+    setEditor({ open: true, day: { ...day, ranges: startingRanges(day, salonRangesOf(day)) } })
 
   return (
     <>
@@ -53,7 +55,7 @@ export function MemberWeekSection({ workspaceId, memberId, canEdit }: MemberSect
               disabled={kind === 'salon-closed'}
               asChild={canEdit && kind !== 'salon-closed'}
             >
-              <button type="button" aria-haspopup="dialog" onClick={() => setEditor({ open: true, day })} />
+              <button type="button" aria-haspopup="dialog" onClick={() => edit(day)} />
             </ListRow>
           )
         })}

@@ -1,6 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react'
 import { Button } from '@/kit/actions/button'
-import { Spinner } from '@/kit/feedback/spinner'
 import { OVERLAY_COPY } from './overlay-copy'
 import {
   ResponsiveDialog,
@@ -53,7 +52,7 @@ export function ConfirmSheet({
   const host = useSheetHost()
   const { title, description } = useHeldWhileClosed(open, texts)
   const [running, setRunning] = useState(false)
-  // A second tap may come before the button is drawn disabled.
+  // A second tap may come before the button is drawn busy.
   const runningNow = useRef(false)
   const busy = running || pending
 
@@ -78,11 +77,10 @@ export function ConfirmSheet({
       <Button
         type="button"
         variant={destructive ? 'destructive' : 'default'}
-        disabled={busy || preparing || confirmDisabled}
-        aria-busy={busy || preparing}
+        busy={busy || preparing}
+        disabled={confirmDisabled}
         onClick={confirm}
       >
-        {(busy || preparing) && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
         {confirmLabel}
       </Button>
       <Button type="button" variant="neutral" disabled={busy} onClick={() => requestOpen(false)}>

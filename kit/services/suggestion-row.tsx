@@ -2,7 +2,6 @@ import { Plus } from 'lucide-react'
 import { type ComponentProps, type ReactNode, useRef, useState } from 'react'
 import { Button } from '@/kit/actions/button'
 import { Skeleton } from '@/kit/feedback/skeleton'
-import { Spinner } from '@/kit/feedback/spinner'
 import { cn } from '@/kit/foundation/cn'
 import { ServiceTile } from './service-tile'
 
@@ -29,7 +28,7 @@ export function SuggestionRow({
   ...props
 }: SuggestionRowProps) {
   const [adding, setAdding] = useState(false)
-  // A second tap can arrive before the button has been drawn disabled.
+  // A second tap can arrive before the button has been drawn busy.
   const addStarted = useRef(false)
   const busy = pending || adding
 
@@ -60,12 +59,11 @@ export function SuggestionRow({
         variant="ghost"
         size="icon"
         aria-label={addLabel}
-        aria-busy={busy || undefined}
-        disabled={busy}
+        busy={busy}
         onClick={add}
-        className="[--icon-stroke:2] [--press-scale:0.94] disabled:opacity-60"
+        className="[--icon-stroke:2] [--press-scale:0.94] aria-busy:opacity-60"
       >
-        {busy ? <Spinner size="sm" /> : <Plus aria-hidden />}
+        <Plus aria-hidden />
       </Button>
     </div>
   )

@@ -1,5 +1,5 @@
 import { Save } from 'lucide-react'
-import { type ChangeEvent, type SubmitEvent, useId, useRef, useState } from 'react'
+import { type ChangeEvent, type SubmitEvent, useRef, useState } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useRouter } from '@/core/router'
@@ -10,12 +10,13 @@ import { useAuth } from '@/core/session/use-auth'
 import { invalidateWorkspaceMembers } from '@/features/team/workspace-member-keys'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
-import { Spinner } from '@/kit/feedback/spinner'
 import { toast } from '@/kit/feedback/toast'
-import { Field, FieldError, FieldGroup, FieldLabel } from '@/kit/forms/field'
+import { FieldGroup } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
+import { LabelledField } from '@/kit/forms/labelled-field'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
+import { useSave } from '@/shell/base/use-save'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import { PROFILE_COPY } from '../account-copy'
 import { draftOf, fieldsOf, hasBadEmail, isChanged, type ProfileDraft } from './profile-draft'
@@ -23,17 +24,17 @@ import { draftOf, fieldsOf, hasBadEmail, isChanged, type ProfileDraft } from './
 export function ProfileForm({ account }: { account: Account }) {
   const router = useRouter()
   const { refreshProfile } = useAuth()
-  const id = useId()
   const emailInput = useRef<HTMLInputElement>(null)
   const [loaded, setLoaded] = useState(() => draftOf(account))
   const [draft, setDraft] = useState(loaded)
   const [badEmail, setBadEmail] = useState(false)
-  const [saving, setSaving] = useState(false)
+  const { busy: saving, save } = useSave({
+    onFailure: (error) => toast.error(getErrorMessage(error, PROFILE_COPY.failed)),
+  })
   const maySave = isChanged(draft, loaded) && !saving
   const leave = useUnsavedLeave(maySave, router.back)
 
   const inputOf = (field: keyof ProfileDraft) => ({
-    id: `${id}-${field}`,
     value: draft[field],
     disabled: saving,
     onChange({ target: { value } }: ChangeEvent<HTMLInputElement>) {
@@ -42,7 +43,7 @@ export function ProfileForm({ account }: { account: Account }) {
     },
   })
 
-  async function save(event: SubmitEvent) {
+  function submit(event: SubmitEvent) {
     event.preventDefault()
     const fields = fieldsOf(draft)
     if (hasBadEmail(fields)) {
@@ -50,8 +51,7 @@ export function ProfileForm({ account }: { account: Account }) {
       emailInput.current?.focus()
       return
     }
-    setSaving(true)
-    try {
+    void save(async () => {
       const { account: saved, memberships } = readProfile(await authApi.updateProfile(fields))
       setLoaded(draftOf(saved))
       setDraft(draftOf(saved))
@@ -60,38 +60,32 @@ export function ProfileForm({ account }: { account: Account }) {
       for (const { workspaceId } of memberships) void invalidateWorkspaceMembers(workspaceId)
       await refreshProfile()
       toast.success(PROFILE_COPY.saved)
-    } catch (error) {
-      toast.error(getErrorMessage(error, PROFILE_COPY.failed))
-    }
-    setSaving(false)
+    })
   }
 
   return (
     <>
-      <form noValidate onSubmit={save}>
+      <form noValidate onSubmit={submit}>
         <FieldGroup>
-          <Field>
-            <FieldLabel htmlFor={`${id}-firstName`}>{PROFILE_COPY.firstName}</FieldLabel>
-            <Input {...inputOf('firstName')} dir="auto" autoComplete="given-name" />
-          </Field>
-          <Field>
-            <FieldLabel htmlFor={`${id}-lastName`}>{PROFILE_COPY.lastName}</FieldLabel>
-            <Input {...inputOf('lastName')} dir="auto" autoComplete="family-name" />
-          </Field>
-          <Field>
-            <FieldLabel htmlFor={`${id}-email`}>{PROFILE_COPY.email}</FieldLabel>
-            <Input
-              {...inputOf('email')}
-              ref={emailInput}
-              type="email"
-              dir="ltr"
-              autoComplete="email"
-              placeholder={PROFILE_COPY.emailPlaceholder}
-              aria-invalid={badEmail}
-              aria-describedby={badEmail ? `${id}-error` : undefined}
-            />
-            {badEmail && <FieldError id={`${id}-error`}>{PROFILE_COPY.badEmail}</FieldError>}
-          </Field>
+          <LabelledField label={PROFILE_COPY.firstName}>
+            {(link) => <Input {...link} {...inputOf('firstName')} dir="auto" autoComplete="given-name" />}
+          </LabelledField>
+          <LabelledField label={PROFILE_COPY.lastName}>
+            {(link) => <Input {...link} {...inputOf('lastName')} dir="auto" autoComplete="family-name" />}
+          </LabelledField>
+          <LabelledField label={PROFILE_COPY.email} error={badEmail && PROFILE_COPY.badEmail}>
+            {(link) => (
+              <Input
+                {...link}
+                {...inputOf('email')}
+                ref={emailInput}
+                type="email"
+                dir="ltr"
+                autoComplete="email"
+                placeholder={PROFILE_COPY.emailPlaceholder}
+              />
+            )}
+          </LabelledField>
           {account.phone && (
             <ListGroup>
               <ListRow title={PROFILE_COPY.phone} trailing={<bdi dir="ltr">{toPersianDigits(account.phone)}</bdi>} />
@@ -99,8 +93,8 @@ export function ProfileForm({ account }: { account: Account }) {
           )}
         </FieldGroup>
         <StickyFormActions>
-          <Button type="submit" disabled={!maySave} aria-busy={saving}>
-            {saving ? <Spinner size="sm" data-icon="inline-start" aria-hidden /> : <Save data-icon="inline-start" />}
+          <Button type="submit" disabled={!maySave} busy={saving}>
+            <Save data-icon="inline-start" />
             {saving ? PROFILE_COPY.saving : PROFILE_COPY.save}
           </Button>
         </StickyFormActions>

@@ -1,7 +1,6 @@
 import { useId } from 'react'
 import type { DeviceSession } from '@/core/session/auth-api'
 import { Button } from '@/kit/actions/button'
-import { Spinner } from '@/kit/feedback/spinner'
 import { ListRow } from '@/kit/lists/list-row'
 import { Badge } from '@/kit/marks/badge'
 import { SESSIONS_COPY } from '../account-copy'
@@ -38,11 +37,10 @@ export function SessionRow({ session, leavingJti, onSignOut }: SessionRowProps) 
             size="sm"
             className="touch-target"
             disabled={leavingJti !== null}
-            aria-busy={isLeaving}
+            busy={isLeaving}
             aria-describedby={labelId}
             onClick={onSignOut}
           >
-            {isLeaving && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
             {SESSIONS_COPY.signOut}
           </Button>
         )

@@ -1,13 +1,14 @@
-import { type SubmitEvent, useEffect, useId, useState } from 'react'
+import { type SubmitEvent, useState } from 'react'
 import { isNetworkError } from '@/core/errors/app-error'
 import { useRouter } from '@/core/router'
 import { SAVE_CHANGES } from '@/core/shared-copy'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
-import { Spinner } from '@/kit/feedback/spinner'
 import { toast } from '@/kit/feedback/toast'
-import { Field, FieldDescription, FieldLabel } from '@/kit/forms/field'
+import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { useSave } from '@/shell/base/use-save'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import { bookingRulesApi } from '../booking-rules-api'
 import { POLICY_NOTE_COPY } from '../booking-rules-copy'
@@ -24,65 +25,59 @@ interface PolicyNoteFormProps {
 
 export function PolicyNoteForm({ workspaceId, note, limit, mayEdit }: PolicyNoteFormProps) {
   const router = useRouter()
-  const id = useId()
   const [text, setText] = useState(note)
-  const [phase, setPhase] = useState<'editing' | 'saving' | 'saved'>('editing')
   // A save whose answer was lost may have replaced `note`, so going back to it is a change as well.
   const [answerLost, setAnswerLost] = useState(false)
-  const saving = phase !== 'editing'
-  const unsaved = !saving && (answerLost || text.trim() !== note.trim())
-  const leave = useUnsavedLeave(unsaved, () => router.push(BOOKING_RULES_PATH))
-
-  // In an effect, so that an answer that comes after the user has gone elsewhere does not pull her back.
-  useEffect(() => {
-    if (phase !== 'saved') return
-    const timer = setTimeout(() => router.push(BOOKING_RULES_PATH))
-    return () => clearTimeout(timer)
-  }, [phase, router])
-
-  async function save(event: SubmitEvent) {
-    event.preventDefault()
-    if (!mayEdit || !unsaved) return
-    setPhase('saving')
-    try {
-      const { rules } = await bookingRulesApi.update(workspaceId, { policyNote: text.trim() || null })
-      setText(rules.policyNote ?? '')
-      setPhase('saved')
-    } catch (error) {
+  const exit = useFormExit(() => router.push(BOOKING_RULES_PATH))
+  const { busy: saving, save } = useSave({
+    onSaved: exit,
+    onFailure(error) {
       if (isNetworkError(error)) setAnswerLost(true)
       toast.error(POLICY_NOTE_COPY.saveFailed, { id: 'rules-note-1' })
-      setPhase('editing')
-    }
+    },
+  })
+  const unsaved = !saving && (answerLost || text.trim() !== note.trim())
+  const leave = useUnsavedLeave(unsaved, exit)
+
+  function submit(event: SubmitEvent) {
+    event.preventDefault()
+    if (!mayEdit || !unsaved) return
+    void save(async () => {
+      const { rules } = await bookingRulesApi.update(workspaceId, { policyNote: text.trim() || null })
+      setText(rules.policyNote ?? '')
+    })
   }
+
+  const help = (
+    <>
+      <span className="nums-tabular">{POLICY_NOTE_COPY.counter(text.length, limit)}</span>
+      <span aria-live="polite" className="mt-2 block text-warning">
+        {noteTalksAboutRules(text) && POLICY_NOTE_COPY.belongsInRules}
+      </span>
+    </>
+  )
 
   return (
     <>
-      <form noValidate onSubmit={save}>
-        <Field>
-          <FieldLabel htmlFor={id}>{POLICY_NOTE_COPY.title}</FieldLabel>
-          <Textarea
-            id={id}
-            rows={6}
-            // An empty field would take the Latin direction, with its caret at the left.
-            dir={text ? 'auto' : undefined}
-            maxLength={limit}
-            className="field-sizing-fixed"
-            aria-describedby={`${id}-counter ${id}-warning`}
-            disabled={!mayEdit || saving}
-            value={text}
-            onChange={(event) => setText(event.target.value)}
-          />
-          <FieldDescription id={`${id}-counter`} className="nums-tabular">
-            {POLICY_NOTE_COPY.counter(text.length, limit)}
-          </FieldDescription>
-          <FieldDescription id={`${id}-warning`} aria-live="polite" className="text-warning">
-            {noteTalksAboutRules(text) && POLICY_NOTE_COPY.belongsInRules}
-          </FieldDescription>
-        </Field>
+      <form noValidate onSubmit={submit}>
+        <LabelledField label={POLICY_NOTE_COPY.title} help={help}>
+          {(link) => (
+            <Textarea
+              {...link}
+              rows={6}
+              // An empty field would take the Latin direction, with its caret at the left.
+              dir={text ? 'auto' : undefined}
+              maxLength={limit}
+              className="field-sizing-fixed"
+              disabled={!mayEdit || saving}
+              value={text}
+              onChange={(event) => setText(event.target.value)}
+            />
+          )}
+        </LabelledField>
         {mayEdit && (
           <StickyFormActions>
-            <Button type="submit" disabled={!unsaved} aria-busy={saving}>
-              {saving && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
+            <Button type="submit" disabled={!unsaved} busy={saving}>
               {SAVE_CHANGES}
             </Button>
           </StickyFormActions>

@@ -1,7 +1,6 @@
 import { Lightbulb } from 'lucide-react'
 import { Button } from '@/kit/actions/button'
 import { NextStepCard } from '@/kit/containers/next-step-card'
-import { Spinner } from '@/kit/feedback/spinner'
 import { useDismissedHint } from '@/kit/stats/use-dismissed-hint'
 import type { BookingRulesView } from '../booking-rules'
 import { PROPOSAL_COPY } from '../booking-rules-copy'
@@ -33,10 +32,9 @@ export function ProposalCard({ view, editor }: { view: BookingRulesView; editor:
             type="button"
             variant="section"
             disabled={editor.saving}
-            aria-busy={accepting}
+            busy={accepting}
             onClick={() => editor.saveRule('recommended', view.recommended)}
           >
-            {accepting && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
             {PROPOSAL_COPY.accept}
           </Button>
           <Button type="button" variant="text" disabled={editor.saving} onClick={dismiss}>

@@ -1,11 +1,9 @@
 import { zodResolver } from '@hookform/resolvers/zod'
-import { type ReactNode, useEffect, useEffectEvent, useId, useState } from 'react'
+import { type ReactNode, useEffect, useId } from 'react'
 import { Controller, useForm } from 'react-hook-form'
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { DatePicker } from '@/kit/dates/date-picker'
-import { Spinner } from '@/kit/feedback/spinner'
 import { Checkbox } from '@/kit/forms/checkbox'
 import { Field, FieldLabel, FieldSet } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
@@ -13,6 +11,7 @@ import { LabelledField } from '@/kit/forms/labelled-field'
 import { NumericInput } from '@/kit/forms/numeric-input'
 import { Textarea } from '@/kit/forms/textarea'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
+import { useSave } from '@/shell/base/use-save'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import {
   birthDateLabel,
@@ -66,38 +65,22 @@ export function CustomerForm(props: CustomerFormProps) {
     defaultValues: startingValuesOf(customer ?? initialValues),
   })
   const { errors, isDirty } = formState
-  const [stage, setStage] = useState<'editing' | 'submitting' | 'saved'>('editing')
-  const isEditing = stage === 'editing'
+  const { busy, save } = useSave({ onSaved })
 
   const isPrefilled = !customer && Boolean(initialValues?.firstName || initialValues?.lastName || initialValues?.phone)
-  const guard = useUnsavedLeave(isEditing && (isDirty || isPrefilled), onLeave)
-
-  const announceSaved = useEffectEvent(onSaved)
-  useEffect(() => {
-    if (stage === 'saved') announceSaved()
-  }, [stage])
+  const guard = useUnsavedLeave(!busy && (isDirty || isPrefilled), onLeave)
 
   // On a phone the field has usually scrolled out of sight by the time the server refuses its number.
-  const isPhoneRefused = isEditing && Boolean(phoneError)
+  const isPhoneRefused = !busy && Boolean(phoneError)
   useEffect(() => {
     if (isPhoneRefused) setFocus('phone')
   }, [isPhoneRefused, setFocus])
 
-  async function submit(values: CustomerFormValues) {
-    setStage('submitting')
-    try {
-      setStage((await onSubmit(values)) === false ? 'editing' : 'saved')
-    } catch (error) {
-      toastQuietFailure(error)
-      setStage('editing')
-    }
-  }
-
   const activeId = useId()
   return (
     <>
-      <form noValidate autoComplete="off" onSubmit={handleSubmit(submit)}>
-        <FieldSet disabled={!isEditing}>
+      <form noValidate autoComplete="off" onSubmit={handleSubmit((values) => save(() => onSubmit(values)))}>
+        <FieldSet disabled={busy}>
           <div className="grid gap-5 sm:grid-cols-2">
             <LabelledField label={FORM_COPY.firstName} error={errors.firstName?.message}>
               {(link) => <Input dir="auto" {...link} {...register('firstName')} />}
@@ -177,8 +160,7 @@ export function CustomerForm(props: CustomerFormProps) {
         </FieldSet>
 
         <StickyFormActions>
-          <Button type="submit" size="lg" disabled={!isEditing || (customer && !isDirty)}>
-            {!isEditing && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
+          <Button type="submit" size="lg" busy={busy} disabled={customer && !isDirty}>
             {customer ? FORM_COPY.save : FORM_COPY.create}
           </Button>
         </StickyFormActions>

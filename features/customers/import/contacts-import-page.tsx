@@ -3,7 +3,6 @@ import { track } from '@/core/telemetry/tracker'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
-import { Spinner } from '@/kit/feedback/spinner'
 import { SendNote } from '@/kit/setup/send-note'
 import { PageHeader } from '@/shell/base/page-header'
 import { ImportCandidateList } from './import-candidate-list'
@@ -48,10 +47,10 @@ function ContactsImport({ workspaceId }: { workspaceId: string }) {
               <Button
                 size="lg"
                 className="max-lg:flex-1 max-lg:px-3"
-                disabled={importCount === 0 || importing || offer.checking}
+                busy={importing}
+                disabled={importCount === 0 || offer.checking}
                 onClick={importSelected}
               >
-                {importing && <Spinner size="sm" aria-hidden />}
                 {importing ? IMPORT_COPY.adding : addLabel}
               </Button>
               <Button size="lg" variant="neutral" className="max-lg:px-5" disabled={importing} onClick={startOver}>

@@ -2,7 +2,6 @@ import { BookUser, CircleAlert } from 'lucide-react'
 import { useRef } from 'react'
 import { openContactsPermissionSettings } from '@/device/phone-contacts'
 import { Button } from '@/kit/actions/button'
-import { Spinner } from '@/kit/feedback/spinner'
 import { ContactsExportGuide } from './contacts-export-guide'
 import { IMPORT_COPY } from './import-copy'
 import { ImportFooter } from './import-footer'
@@ -65,8 +64,7 @@ export function ImportStartView({ sources, phoneKind, onPhoneKindChange }: Impor
           </p>
         )}
         <div className="flex flex-col gap-2 lg:flex-row">
-          <Button size="lg" disabled={reading !== null} onClick={canReadPhone ? readPhone : pickFile}>
-            {reading && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
+          <Button size="lg" busy={reading !== null} onClick={canReadPhone ? readPhone : pickFile}>
             {reading ? READING_LABELS[reading] : idleLabel}
           </Button>
           {canReadPhone && permissionDenied && (

@@ -4,7 +4,6 @@ import { Button } from '@/kit/actions/button'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { ListSkeleton } from '@/kit/feedback/list-skeleton'
-import { Spinner } from '@/kit/feedback/spinner'
 import { SectionHeader } from '@/kit/lists/section-header'
 import { PageHeader } from '@/shell/base/page-header'
 import { NOTIFICATIONS_COPY } from '../notifications-copy'
@@ -65,10 +64,11 @@ function History() {
             <Button
               variant="text"
               className="-my-1.5 -me-3 text-sm"
-              disabled={isLoading || isRefreshing}
+              busy={isRefreshing}
+              disabled={isLoading}
               onClick={refresh}
             >
-              {isRefreshing ? <Spinner aria-hidden className="size-4" /> : <RefreshCw className="size-4" />}
+              <RefreshCw data-icon="inline-start" className="size-4" />
               {HISTORY_COPY.refresh}
             </Button>
           }

@@ -1,5 +1,4 @@
-import { useRef, useState } from 'react'
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { useState } from 'react'
 import { useRouter } from '@/core/router'
 import { PERMISSION_COPY } from '@/core/shared-copy'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
@@ -10,10 +9,11 @@ import { essentialSteps } from '@/features/home/get-started'
 import { useSetupStatus } from '@/features/home/use-setup-status'
 import { Button } from '@/kit/actions/button'
 import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
-import { Spinner } from '@/kit/feedback/spinner'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { Input } from '@/kit/forms/input'
 import { SetupStep } from '@/kit/setup/setup-step'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { useSave } from '@/shell/base/use-save'
 import { ONBOARDING_COPY } from '../onboarding-copy'
 import { BUSINESS_TYPE_LABEL_MAX, tidySpaces } from '../workspace-rules'
 import { BUSINESS_TYPE_COPY } from './business-type-copy'
@@ -29,10 +29,10 @@ export function BusinessTypeSetupPage() {
   const workspaceId = useWorkspaceId()
   const { isOwner } = useWorkspaceAccess()
   const { data: status, error, mutate: reloadStatus } = useSetupStatus(workspaceId, useCanManageAgent())
-  const page = useRef<HTMLElement>(null)
   const [chosenType, setChosenType] = useState<string | null>(null)
   const [typedLabel, setTypedLabel] = useState('')
-  const [isSaving, setSaving] = useState(false)
+  const exit = useFormExit(() => router.push('/home'))
+  const { busy: isSaving, save } = useSave({ onSaved: exit })
 
   const businessType = chosenType ?? status?.businessType
   const label = tidySpaces(typedLabel)
@@ -44,31 +44,22 @@ export function BusinessTypeSetupPage() {
   const canChoose = isOwner && !isSaving
   const canSave = canChoose && Boolean(businessType) && (businessType !== 'other' || label !== '')
 
-  async function save() {
+  function submit() {
     if (!workspaceId || !businessType) return
-    setSaving(true)
-    try {
+    void save(async () => {
       await workspaceApi.setBusinessType(workspaceId, businessType, label)
       await reloadStatus()
-      // Somebody who went elsewhere during a slow save stays there.
-      if (page.current) router.push('/home')
-    } catch (failure) {
-      toastQuietFailure(failure)
-    } finally {
-      setSaving(false)
-    }
+    })
   }
 
   return (
     <SetupStep
-      ref={page}
       step={position + 1}
       total={Math.max(steps.length, 1)}
       title={BUSINESS_TYPE_COPY.title}
       description={isOwner ? BUSINESS_TYPE_COPY.description : PERMISSION_COPY.businessTypeByOwner}
       footer={
-        <Button type="button" size="lg" className="w-full" disabled={!canSave} onClick={save}>
-          {isSaving && <Spinner />}
+        <Button type="button" size="lg" className="w-full" busy={isSaving} disabled={!canSave} onClick={submit}>
           {BUSINESS_TYPE_COPY.save}
         </Button>
       }

@@ -6,7 +6,7 @@ import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { usePageHeader } from '@/shell/base/page-header-store'
-import { goBackOr } from '@/shell/base/route-history'
+import { useFormExit } from '@/shell/base/use-form-exit'
 import type { ServiceInput } from '../service'
 import { SERVICES_PATH } from '../service-paths'
 import { servicesApi } from '../services-api'
@@ -36,11 +36,10 @@ export function EditServicePage() {
 }
 
 function EditService({ workspaceId, serviceId }: { workspaceId: string; serviceId: string }) {
-  const router = useRouter()
   // From the server and not from the list, which may be a minute old: a save replaces every field.
   const stored = useRead(servicesApi.getServiceById, workspaceId, serviceId)
   const megaCategories = useMegaCategories()
-  const leave = () => goBackOr(router, SERVICES_PATH)
+  const leave = useFormExit(SERVICES_PATH)
 
   function reload() {
     void stored.reload()

@@ -1,11 +1,10 @@
 import { useIntent } from '@/core/api/idempotency'
-import { useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { usePageHeader } from '@/shell/base/page-header-store'
-import { goBackOr } from '@/shell/base/route-history'
+import { useFormExit } from '@/shell/base/use-form-exit'
 import { SERVICES_PATH } from '../service-paths'
 import { NEW_SERVICE_COPY, SERVICE_FORM_COPY } from '../services-copy'
 import { useMegaCategories } from '../use-mega-categories'
@@ -20,10 +19,9 @@ export function NewServicePage() {
 }
 
 function NewService({ workspaceId }: { workspaceId: string }) {
-  const router = useRouter()
   const intent = useIntent()
   const { categories, loading, failed, reload } = useMegaCategories()
-  const leave = () => goBackOr(router, SERVICES_PATH)
+  const leave = useFormExit(SERVICES_PATH)
 
   if (failed) return <ErrorState title={NEW_SERVICE_COPY.categoriesFailed} onRetry={() => reload()} />
   if (loading) return <FormSkeleton label={SERVICE_FORM_COPY.loading} />

@@ -5,8 +5,9 @@ import {
   serviceOverrideLabel,
 } from '@/features/booking-rules/rule-vocabulary'
 import { formatDuration } from '@/kit/format/duration'
-import { Field, FieldDescription, FieldError, FieldLabel } from '@/kit/forms/field'
+import { Field, FieldDescription } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
+import { LabelledField } from '@/kit/forms/labelled-field'
 import { PriceInputField } from '@/kit/forms/price-input'
 import { Textarea } from '@/kit/forms/textarea'
 import { ListGroup } from '@/kit/lists/list-group'
@@ -22,23 +23,22 @@ interface SectionProps {
 }
 
 export function ServiceTextField({ form, field }: SectionProps & { field: 'name' | 'description' }) {
-  const id = useId()
-  const error = form.errors[field]
   const control = {
-    id,
     dir: 'auto',
     value: form.draft[field],
     disabled: form.busy,
-    'aria-invalid': Boolean(error),
-    'aria-describedby': error && `${id}-error`,
     onChange: ({ target }: { target: { value: string } }) => form.change({ [field]: target.value }),
   }
   return (
-    <Field>
-      <FieldLabel htmlFor={id}>{SERVICE_FORM_COPY[field]}</FieldLabel>
-      {field === 'name' ? <Input autoComplete="off" {...control} /> : <Textarea rows={3} {...control} />}
-      <FieldError id={`${id}-error`}>{error}</FieldError>
-    </Field>
+    <LabelledField label={SERVICE_FORM_COPY[field]} error={form.errors[field]}>
+      {(link) =>
+        field === 'name' ? (
+          <Input autoComplete="off" {...link} {...control} />
+        ) : (
+          <Textarea rows={3} {...link} {...control} />
+        )
+      }
+    </LabelledField>
   )
 }
 

@@ -2,7 +2,6 @@ import type { SubmitEvent } from 'react'
 import { flushSync } from 'react-dom'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
-import { Spinner } from '@/kit/feedback/spinner'
 import { FieldError, FieldGroup } from '@/kit/forms/field'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
@@ -29,7 +28,7 @@ export function ServiceForm({ service, megaCategories, onSubmit, onSaved, onLeav
   function submit(event: SubmitEvent<HTMLFormElement>) {
     event.preventDefault()
     // The button stays in view while the fields scroll, so the first error may be far from it.
-    flushSync(() => void form.submit())
+    flushSync(form.submit)
     event.currentTarget.querySelector<HTMLElement>('[aria-invalid=true], [data-invalid=true]')?.focus()
   }
 
@@ -46,13 +45,7 @@ export function ServiceForm({ service, megaCategories, onSubmit, onSaved, onLeav
         </FieldGroup>
         <StickyFormActions>
           <div className="flex w-full flex-col gap-2 lg:items-end">
-            <Button
-              type="submit"
-              disabled={form.busy || (service && !form.isChanged)}
-              aria-busy={form.busy}
-              className="lg:min-w-40"
-            >
-              {form.busy && <Spinner size="sm" data-icon="inline-start" aria-hidden />}
+            <Button type="submit" disabled={service && !form.isChanged} busy={form.busy} className="lg:min-w-40">
               {form.busy ? SERVICES_COPY.saving : copy.submit}
             </Button>
             <FieldError>{form.failure}</FieldError>

@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useState } from 'react'
-import { getErrorMessage } from '@/core/errors/error-message'
+import { useState } from 'react'
 import { sameJson } from '@/core/same-json'
+import { useSave } from '@/shell/base/use-save'
 import type { Service, ServiceInput } from '../service'
 import { toServiceInput } from '../service-schema'
 import { type DraftErrors, draftErrors, draftOf, type ServiceDraft } from './service-draft'
@@ -16,31 +16,15 @@ export function useServiceForm({ service, failureText, onSubmit, onSaved }: Serv
   const [start] = useState(() => draftOf(service))
   const [draft, setDraft] = useState(start)
   const [showsErrors, setShowsErrors] = useState(false)
-  const [stage, setStage] = useState<'editing' | 'saving' | 'saved'>('editing')
-  const [failure, setFailure] = useState<string | null>(null)
-
-  // In an effect, so that somebody who left while the request ran is not sent back a second page.
-  const leaveSaved = useEffectEvent(onSaved)
-  useEffect(() => {
-    if (stage === 'saved') leaveSaved()
-  }, [stage])
+  const { busy, failure, save } = useSave({ onSaved, failureText })
 
   const brokenRules = draftErrors(draft)
   const isValid = Object.keys(brokenRules).length === 0
   const errors: DraftErrors = showsErrors ? brokenRules : {}
 
-  async function submit() {
+  function submit() {
     setShowsErrors(true)
-    if (!isValid || stage !== 'editing') return
-    setFailure(null)
-    setStage('saving')
-    try {
-      await onSubmit(toServiceInput(draft))
-      setStage('saved')
-    } catch (error) {
-      setFailure(getErrorMessage(error, failureText))
-      setStage('editing')
-    }
+    if (isValid) void save(() => onSubmit(toServiceInput(draft)))
   }
 
   return {
@@ -49,7 +33,7 @@ export function useServiceForm({ service, failureText, onSubmit, onSaved }: Serv
     errors,
     failure,
     isChanged: !sameJson(draft, start),
-    busy: stage !== 'editing',
+    busy,
     change: (changes: Partial<ServiceDraft>) => setDraft((current) => ({ ...current, ...changes })),
     submit,
   }

@@ -1,81 +1,57 @@
-import { useCallback, useEffect, useState } from 'react'
-import { getErrorMessage } from '@/core/errors/error-message'
-import { latest } from '@/core/latest'
-import type { WorkspaceMember } from '@/features/team/workspace-member'
+import { useState } from 'react'
+import { sameJson } from '@/core/same-json'
+import { useRead } from '@/core/use-read'
 import { workspaceMembersApi } from '@/features/team/workspace-members-api'
+import { useOpeningOrder } from '@/kit/overlays/opening-order'
+import { useWorkingCopy } from '@/shell/base/sheets/use-working-copy'
+import { useSave } from '@/shell/base/use-save'
 import { SERVICE_STAFF_COPY } from '../services-copy'
 import { useStaffServiceStore } from '../staff-service-store'
 
-interface StaffChoice {
-  status: 'loading' | 'error' | 'ready' | 'saving'
-  members: WorkspaceMember[]
-  /** In the order they were chosen. */
-  selectedIds: string[]
-  message: string | null
+interface Opening {
+  order: number
+  workspaceId: string
+  serviceId: string
 }
 
-const LOADING: StaffChoice = { status: 'loading', members: [], selectedIds: [], message: null }
-const FAILED: StaffChoice = { ...LOADING, status: 'error' }
-
-async function readChoice(workspaceId: string, serviceId: string): Promise<StaffChoice> {
+async function readChoice({ workspaceId, serviceId }: Opening) {
   const [members] = await Promise.all([
     workspaceMembersApi.getWorkspaceStaff(workspaceId),
     useStaffServiceStore.getState().fetchByService(workspaceId, serviceId, { activeOnly: true }),
   ])
   const { error, byServiceId } = useStaffServiceStore.getState()
   const rows = byServiceId[serviceId]
-  if (error || !rows) return FAILED
-  return { status: 'ready', members, selectedIds: rows.map((row) => row.userId), message: null }
+  if (error || !rows) throw new Error(SERVICE_STAFF_COPY.loadFailed)
+  return { members, assignedIds: rows.map((row) => row.userId) }
 }
 
 /** Who performs a service, read anew at every opening of the dialog. */
 export function useServiceStaff(open: boolean, workspaceId: string, serviceId: string) {
-  const [choice, setChoice] = useState(LOADING)
-  const [loads] = useState(latest)
+  const { busy, failure, setFailure, save } = useSave({ failureText: SERVICE_STAFF_COPY.saveFailed })
 
-  // At the opening and not at the closing, so that the rows stay while the dialog slides away.
-  const [wasOpen, setWasOpen] = useState(open)
-  if (wasOpen !== open) {
-    setWasOpen(open)
-    if (open) setChoice(LOADING)
+  // Kept after the closing, so that the rows stay while the dialog slides away.
+  const [opening, setOpening] = useState<Opening | null>(null)
+  const order = useOpeningOrder(open)
+  if (order && !sameJson(opening, { order, workspaceId, serviceId })) {
+    setOpening({ order, workspaceId, serviceId })
+    setFailure(null)
   }
 
-  const load = useCallback(async () => {
-    const isLatest = loads.begin()
-    setChoice(LOADING)
-    const loaded = await readChoice(workspaceId, serviceId).catch(() => FAILED)
-    if (isLatest()) setChoice(loaded)
-  }, [loads, workspaceId, serviceId])
+  const { status, data, reload } = useRead(readChoice, opening)
+  // In the order they were chosen.
+  const [selectedIds, setSelectedIds] = useWorkingCopy(open, data?.assignedIds ?? [])
 
-  useEffect(() => {
-    if (open) void load()
-    return loads.cancel
-  }, [open, load, loads])
-
-  function toggle(memberId: string) {
-    setChoice(({ selectedIds, ...rest }) => ({
-      ...rest,
-      selectedIds: selectedIds.includes(memberId)
-        ? selectedIds.filter((id) => id !== memberId)
-        : [...selectedIds, memberId],
-    }))
-  }
+  const toggle = (memberId: string) =>
+    setSelectedIds((ids) => (ids.includes(memberId) ? ids.filter((id) => id !== memberId) : [...ids, memberId]))
 
   /** True when the server holds the whole selection. */
-  async function save(): Promise<boolean> {
-    if (choice.status !== 'ready') return false
-    const isLatest = loads.begin()
-    setChoice({ ...choice, status: 'saving', message: null })
-    const message = await useStaffServiceStore
-      .getState()
-      .bulkAssign(workspaceId, serviceId, choice.selectedIds)
-      .then(
-        ({ failed }) => (failed > 0 ? SERVICE_STAFF_COPY.partlySaved(failed) : null),
-        (error) => getErrorMessage(error, SERVICE_STAFF_COPY.saveFailed),
-      )
-    if (isLatest()) setChoice({ ...choice, message })
-    return message === null
-  }
+  const saveSelection = () =>
+    save(async () => {
+      if (status !== 'loaded') return false
+      const { failed } = await useStaffServiceStore.getState().bulkAssign(workspaceId, serviceId, selectedIds)
+      if (failed > 0) setFailure(SERVICE_STAFF_COPY.partlySaved(failed))
+      return failed === 0
+    })
 
-  return { ...choice, load, toggle, save }
+  return { status, members: data?.members ?? [], selectedIds, saving: busy, failure, reload, toggle, saveSelection }
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useQuery, useRouter } from '@/core/router'
 import { MemberLeaveSection } from '@/features/working-hours/member-leave-section'
@@ -9,6 +9,7 @@ import { ErrorState } from '@/kit/feedback/error-state'
 import { ListSkeleton } from '@/kit/feedback/list-skeleton'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { ProfileBarTitle } from '@/shell/base/page-header'
+import { useFormExit } from '@/shell/base/use-form-exit'
 import { MemberAvatar } from '../member-avatar'
 import { MEMBER_COPY, MEMBER_ROLE_LABELS, TEAM_COPY } from '../team-copy'
 import { TEAM_PATH } from '../team-paths'
@@ -23,10 +24,12 @@ export function TeamMemberPage() {
   const targetId = useQuery().get('id') || viewerId
   const member = members.find(({ id }) => id === targetId)
   const [removed, setRemoved] = useState(false)
+  const exit = useFormExit(() => router.replace(TEAM_PATH))
 
-  useEffect(() => {
-    if (removed) router.replace(TEAM_PATH)
-  }, [removed, router])
+  function leaveRemoved() {
+    setRemoved(true)
+    exit()
+  }
 
   if (!workspaceId) return <Alert>{TEAM_COPY.noWorkspace}</Alert>
   if (isLoading || removed) return <MemberSkeleton />
@@ -45,7 +48,7 @@ export function TeamMemberPage() {
       <MemberLeaveSection workspaceId={workspaceId} memberId={member.id} canEdit />
       {viewerRole !== 'staff' && <OnlineBookingGroup workspaceId={workspaceId} member={member} isSelf={isSelf} />}
       {viewerRole === 'owner' && member.role === 'staff' && (
-        <RemoveMemberButton workspaceId={workspaceId} member={member} onRemoved={() => setRemoved(true)} />
+        <RemoveMemberButton workspaceId={workspaceId} member={member} onRemoved={leaveRemoved} />
       )}
     </div>
   )

@@ -1,8 +1,6 @@
 import { Copy } from 'lucide-react'
 import { useState } from 'react'
-import { getErrorMessage } from '@/core/errors/error-message'
 import { Button } from '@/kit/actions/button'
-import { Spinner } from '@/kit/feedback/spinner'
 import { toast } from '@/kit/feedback/toast'
 import { FieldError } from '@/kit/forms/field'
 import { ToggleGroup, ToggleGroupItem } from '@/kit/forms/toggle-group'
@@ -13,6 +11,7 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
+import { useSave } from '@/shell/base/use-save'
 import { type DayRange, getWeekDayLabel, WEEKDAYS } from '../working-hours'
 import { COPY_HOURS_COPY } from '../working-hours-copy'
 import { createHoursCopier } from './hours-copier'
@@ -36,33 +35,26 @@ export function CopyHoursDialog({ workspaceId, weekday, ranges, validate, hidden
   const [copyHours] = useState(() => createHoursCopier(workspaceId))
   const [open, setOpen] = useState(false)
   const [chosen, setChosen] = useState<string[]>([])
-  const [error, setError] = useState('')
-  const [busy, setBusy] = useState(false)
+  const { busy, failure, setFailure, save } = useSave({ failureText: COPY_HOURS_COPY.failed })
   if (hidden) return null
 
   function start() {
-    setError('')
+    setFailure(null)
     setChosen(otherDays.filter((day) => day !== FRIDAY).map(String))
     setOpen(true)
   }
 
-  async function apply() {
+  function apply() {
     if (!validate()) return setOpen(false)
-    setError('')
-    setBusy(true)
-    try {
+    void save(async () => {
       const weekdays = otherDays.filter((day) => chosen.includes(String(day)))
       const { failures, unchanged } = await copyHours(ranges, weekdays)
-      if (failures > 0) return setError(COPY_HOURS_COPY.partlyFailed)
+      if (failures > 0) return setFailure(COPY_HOURS_COPY.partlyFailed)
       toast.success(
         unchanged.length > 0 ? COPY_HOURS_COPY.savedExcept(unchanged.map(getWeekDayLabel)) : COPY_HOURS_COPY.saved,
       )
       setOpen(false)
-    } catch (failure) {
-      setError(getErrorMessage(failure, COPY_HOURS_COPY.failed))
-    } finally {
-      setBusy(false)
-    }
+    })
   }
 
   return (
@@ -99,10 +91,9 @@ export function CopyHoursDialog({ workspaceId, weekday, ranges, validate, hidden
               </ToggleGroupItem>
             ))}
           </ToggleGroup>
-          <FieldError className="mt-4">{error}</FieldError>
+          <FieldError className="mt-4">{failure}</FieldError>
           <ResponsiveDialogFooter>
-            <Button type="button" onClick={apply} disabled={busy || chosen.length === 0}>
-              {busy && <Spinner aria-hidden />}
+            <Button type="button" onClick={apply} busy={busy} disabled={chosen.length === 0}>
               {COPY_HOURS_COPY.apply}
             </Button>
           </ResponsiveDialogFooter>

@@ -1,16 +1,14 @@
-import { type FormEvent, useEffect, useState } from 'react'
-import { getErrorMessage } from '@/core/errors/error-message'
-import { useRouter } from '@/core/router'
+import { type FormEvent, useState } from 'react'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
 import { Skeleton } from '@/kit/feedback/skeleton'
-import { Spinner } from '@/kit/feedback/spinner'
 import { toast } from '@/kit/feedback/toast'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { FieldError } from '@/kit/forms/field'
-import { goBackOr } from '@/shell/base/route-history'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { useSave } from '@/shell/base/use-save'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import type { WorkingHoursRange } from '../working-hours'
 import { HOURS_COPY, OPENING_COPY } from '../working-hours-copy'
@@ -42,23 +40,15 @@ export function WorkspaceDayEditor({ workspaceId, weekday }: WorkspaceDay) {
 }
 
 function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingHoursRange[] }) {
-  const router = useRouter()
   const [saveDay] = useState(() => createDaySaver(workspaceId, weekday, rows))
   const [draft, setDraft] = useState(() => draftOf(rows))
   const [unchanged] = useState(() => snapshotOf(draft))
   const [submitted, setSubmitted] = useState(false)
-  const [status, setStatus] = useState<'editing' | 'saving' | 'saved'>('editing')
-  const [error, setError] = useState('')
   const errors = rangeErrors(draft.ranges)
-  const locked = status !== 'editing'
 
-  const changed = status !== 'saved' && snapshotOf(draft) !== unchanged
-  const leave = useUnsavedLeave(changed, () => goBackOr(router, WORKING_HOURS_PATH))
-
-  // In an effect, so that whoever left during a slow save is not sent back from the page they are on now.
-  useEffect(() => {
-    if (status === 'saved') goBackOr(router, WORKING_HOURS_PATH)
-  }, [status, router])
+  const exit = useFormExit(WORKING_HOURS_PATH)
+  const { stage, busy: locked, failure, save } = useSave({ onSaved: exit, failureText: HOURS_COPY.saveFailed })
+  const leave = useUnsavedLeave(stage !== 'saved' && snapshotOf(draft) !== unchanged, exit)
 
   function validate() {
     setSubmitted(true)
@@ -72,23 +62,17 @@ function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingH
     }))
   }
 
-  async function save(event: FormEvent) {
+  function submit(event: FormEvent) {
     event.preventDefault()
     if (!validate()) return
-    setError('')
-    setStatus('saving')
-    try {
+    void save(async () => {
       await saveDay(draft, noteCreated)
       toast.success(OPENING_COPY.saved)
-      setStatus('saved')
-    } catch (failure) {
-      setError(getErrorMessage(failure, HOURS_COPY.saveFailed))
-      setStatus('editing')
-    }
+    })
   }
 
   return (
-    <form onSubmit={save}>
+    <form onSubmit={submit}>
       <div className="flex flex-col gap-4">
         <ChoiceGroup
           layout="grid"
@@ -118,11 +102,10 @@ function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingH
           hidden={!draft.open}
           disabled={locked}
         />
-        {error && <FieldError ref={bringIntoView}>{error}</FieldError>}
+        {failure && <FieldError ref={bringIntoView}>{failure}</FieldError>}
       </div>
       <StickyFormActions>
-        <Button type="submit" disabled={locked}>
-          {locked && <Spinner aria-hidden />}
+        <Button type="submit" busy={locked}>
           {HOURS_COPY.save}
         </Button>
       </StickyFormActions>

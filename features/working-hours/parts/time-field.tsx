@@ -1,13 +1,7 @@
-import { type ComponentProps, useId } from 'react'
+import type { ComponentProps } from 'react'
 import { TimePicker } from '@/kit/dates/time-picker'
-import { Field, FieldLabel } from '@/kit/forms/field'
+import { LabelledField } from '@/kit/forms/labelled-field'
 
 export function TimeField({ label, ...props }: ComponentProps<typeof TimePicker> & { label: string }) {
-  const id = useId()
-  return (
-    <Field>
-      <FieldLabel htmlFor={id}>{label}</FieldLabel>
-      <TimePicker id={id} {...props} />
-    </Field>
-  )
+  return <LabelledField label={label}>{(link) => <TimePicker {...link} {...props} />}</LabelledField>
 }

@@ -2,8 +2,8 @@ import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react'
 import { tehranNow } from '@/core/dates/tehran'
 import { Button } from '@/kit/actions/button'
 import { DatePicker } from '@/kit/dates/date-picker'
-import { Spinner } from '@/kit/feedback/spinner'
-import { Field, FieldDescription, FieldError, FieldLabel } from '@/kit/forms/field'
+import { FieldDescription, FieldError } from '@/kit/forms/field'
+import { LabelledField } from '@/kit/forms/labelled-field'
 import { HOURS_COPY } from '../working-hours-copy'
 
 interface ClosureFormProps {
@@ -38,8 +38,7 @@ export function ClosureForm({ copy, error, busy, onSubmit, onCancel, children }:
       <FieldDescription>{copy.note}</FieldDescription>
       <FieldError>{error}</FieldError>
       <div className="flex gap-2">
-        <Button type="submit" className="flex-1 sm:min-w-44 sm:flex-none" disabled={busy}>
-          {busy && <Spinner aria-hidden />}
+        <Button type="submit" className="flex-1 sm:min-w-44 sm:flex-none" busy={busy}>
           {copy.submit}
         </Button>
         <Button type="button" variant="neutral" onClick={onCancel} disabled={busy}>
@@ -59,9 +58,8 @@ type DayFieldProps = ComponentProps<typeof DatePicker> & { id: string; label: st
 /** Offers no day before `minDate`, or else before today. */
 export function DayField({ id, label, minDate, ...props }: DayFieldProps) {
   return (
-    <Field>
-      <FieldLabel htmlFor={id}>{label}</FieldLabel>
-      <DatePicker id={id} minDate={minDate ?? tehranNow()} {...props} />
-    </Field>
+    <LabelledField id={id} label={label}>
+      {(link) => <DatePicker {...link} minDate={minDate ?? tehranNow()} {...props} />}
+    </LabelledField>
   )
 }

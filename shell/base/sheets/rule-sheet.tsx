@@ -25,7 +25,10 @@ interface RuleSheetProps extends SheetState {
   title: ReactNode
   description?: ReactNode
   dirty?: boolean
-  /** Stands above the footer's buttons, where it cannot lie under the fold. */
+  /**
+   * Stands above the footer's buttons; null while there is none. A sheet that tells its failures here outlasts
+   * the back action during a save, or a failure would go unseen.
+   */
   error?: ReactNode
   footer?: ReactNode
   children: ReactNode
@@ -45,7 +48,10 @@ export function RuleSheet({
 }: RuleSheetProps) {
   const guarded = open && dirty && !saving
   const leave = useUnsavedLeave(guarded, onClose)
-  const close = () => leave.ask()
+  const awaitsOutcome = saving && error !== undefined
+  const close = () => {
+    if (!awaitsOutcome) leave.ask()
+  }
 
   // A control loses the focus when a save disables it; after a failed one the keyboard goes on from there.
   const lastControl = useRef<HTMLElement>(null)

@@ -1,9 +1,9 @@
-import { type ClipboardEvent, type ReactNode, type SubmitEvent, useId, useState } from 'react'
+import { type ClipboardEvent, type ReactNode, type SubmitEvent, useState } from 'react'
 import { SITE_ORIGIN } from '@/core/build-flags'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { isMobileNumber, normalizeMobile } from '@/core/phone'
 import { InAppBrowserNotice } from '@/device/in-app-browser-notice'
-import { FieldError, FieldLabel } from '@/kit/forms/field'
+import { LabelledField } from '@/kit/forms/labelled-field'
 import { NumericInput } from '@/kit/forms/numeric-input'
 import { PHONE_LENGTH, phoneSchema } from '@/shell/base/sign-in-rules'
 import { SIGN_IN_COPY } from './sign-in-copy'
@@ -20,7 +20,6 @@ export function PhoneStep({ phone, onPhoneChange, onSend }: PhoneStepProps) {
   const [error, setError] = useState('')
   const [sending, setSending] = useState(false)
   const field = useFocusWhenEnabled(sending)
-  const id = useId()
 
   function change(typed: string) {
     setError('')
@@ -51,26 +50,24 @@ export function PhoneStep({ phone, onPhoneChange, onSend }: PhoneStepProps) {
       <StepTitle title={SIGN_IN_COPY.phoneTitle} description={SIGN_IN_COPY.phoneHint} />
       {!error && <InAppBrowserNotice />}
       <form noValidate onSubmit={submit} className="flex flex-col gap-4">
-        <div className="flex flex-col gap-2">
-          <FieldLabel htmlFor={id}>{SIGN_IN_COPY.phoneLabel}</FieldLabel>
-          <NumericInput
-            ref={field}
-            id={id}
-            name="phone"
-            value={phone}
-            onChange={change}
-            onPaste={takePastedNumber}
-            maxLength={PHONE_LENGTH}
-            placeholder={SIGN_IN_COPY.phonePlaceholder}
-            autoComplete="tel-national"
-            enterKeyHint="send"
-            disabled={sending}
-            aria-invalid={error ? true : undefined}
-            aria-describedby={error ? `${id}-error` : undefined}
-            className="h-13 px-4 font-medium text-lg"
-          />
-          <FieldError id={`${id}-error`}>{error}</FieldError>
-        </div>
+        <LabelledField label={SIGN_IN_COPY.phoneLabel} error={error}>
+          {(link) => (
+            <NumericInput
+              ref={field}
+              {...link}
+              name="phone"
+              value={phone}
+              onChange={change}
+              onPaste={takePastedNumber}
+              maxLength={PHONE_LENGTH}
+              placeholder={SIGN_IN_COPY.phonePlaceholder}
+              autoComplete="tel-national"
+              enterKeyHint="send"
+              disabled={sending}
+              className="h-13 px-4 font-medium text-lg"
+            />
+          )}
+        </LabelledField>
         <SubmitButton busy={sending} disabled={Boolean(phoneSchema(phone))}>
           {sending ? SIGN_IN_COPY.sending : SIGN_IN_COPY.send}
         </SubmitButton>

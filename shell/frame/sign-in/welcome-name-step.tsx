@@ -4,8 +4,8 @@ import { ONBOARDING_COPY } from '@/features/onboarding/onboarding-copy'
 import { Button } from '@/kit/actions/button'
 import { Logo } from '@/kit/brand/logo'
 import { Alert, AlertDescription } from '@/kit/feedback/alert'
-import { Field, FieldError, FieldLabel } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
+import { LabelledField } from '@/kit/forms/labelled-field'
 import { useMediaQuery } from '@/kit/foundation/breakpoints'
 import { SIGN_IN_COPY } from './sign-in-copy'
 import { SubmitButton } from './step-parts'
@@ -111,13 +111,16 @@ export function WelcomeNameStep({
               <AlertDescription>{error}</AlertDescription>
             </Alert>
           )}
-          {NAME_FIELDS.map(({ key, name, missingText }) => {
-            const isMissing = missing.includes(key)
-            return (
-              <Field key={key}>
-                <FieldLabel htmlFor={id + key}>{SIGN_IN_COPY[key]}</FieldLabel>
+          {NAME_FIELDS.map(({ key, name, missingText }) => (
+            <LabelledField
+              key={key}
+              id={id + key}
+              label={SIGN_IN_COPY[key]}
+              error={missing.includes(key) && missingText}
+            >
+              {(link) => (
                 <Input
-                  id={id + key}
+                  {...link}
                   name={name}
                   autoComplete={name}
                   autoFocus={key === 'firstName'}
@@ -126,13 +129,10 @@ export function WelcomeNameStep({
                   value={names[key]}
                   onChange={(event) => change(key, event.target.value)}
                   disabled={saving}
-                  aria-invalid={isMissing || undefined}
-                  aria-describedby={isMissing ? `${id}${key}-error` : undefined}
                 />
-                <FieldError id={`${id}${key}-error`}>{isMissing && missingText}</FieldError>
-              </Field>
-            )
-          })}
+              )}
+            </LabelledField>
+          ))}
           <div className="flex flex-col gap-2 pt-1">
             <SubmitButton busy={saving}>{ONBOARDING_COPY.welcomeSubmit}</SubmitButton>
             {canSkip && (
