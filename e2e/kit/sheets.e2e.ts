@@ -191,8 +191,9 @@ test.each([PHONE, DESKTOP])(
     await page.clock.install({ time: 0 })
     await page.clock.pauseAt(3_600_000)
     await button(page, 'بفرست').press('Enter')
+    expect(await focused(page)).toBe('بفرست')
     for (const key of ['Tab', 'Tab', 'Tab', 'Shift+Tab']) await page.keyboard.press(key)
-    expect(await page.evaluate(() => document.activeElement?.role)).toBe('dialog')
+    await expect.poll(() => focused(page)).toBe('بفرست')
 
     await page.clock.resume()
     await noSheet(page)

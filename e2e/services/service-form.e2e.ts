@@ -55,8 +55,15 @@ test('a retry after a lost answer makes no second service, and the toast leads t
   await page.getByRole('dialog', { name: 'همکاران این خدمت' }).waitFor()
 })
 
-test('somebody who leaves during a slow save stays where she went', async () => {
-  const page = await panel.open('/settings/services')
+/** Saves a new service and leaves for the tools; the save answers while the code of that page is still on its way. */
+async function leaveDuringSave() {
+  const page = await panel.newTab()
+  let deliverTools = () => {}
+  const toolsCode = new Promise<void>((resolve) => {
+    deliverTools = resolve
+  })
+  await page.route('**/assets/tools-*.js', (route) => toolsCode.then(() => route.continue()))
+  await page.goto('/settings/services')
   await buttonOf(page, 'افزودن خدمت').click()
   await describeBraids(page)
   const held = await panel.control.fault({ ...CREATE, do: 'hold' })
@@ -68,7 +75,21 @@ test('somebody who leaves during a slow save stays where she went', async () => 
   await expect.poll(() => addressOf(page)).toMatch(/^\/tools/)
   await held.clear()
   await expect.poll(() => toastsOf(page)).toEqual(['خدمت ثبت شد'])
+  expect(await page.getByLabel('نام خدمت').isVisible()).toBe(true)
+  return { page, deliverTools }
+}
+
+test('somebody who leaves during a slow save stays where she went', async () => {
+  const { page, deliverTools } = await leaveDuringSave()
+  deliverTools()
+  await page.getByRole('heading', { name: 'ابزارها' }).first().waitFor()
   expect(addressOf(page)).toMatch(/^\/tools/)
+})
+
+test('somebody who turns back to the saved form is taken on to the list', async () => {
+  const { page } = await leaveDuringSave()
+  await page.goBack()
+  await cardOf(page, braids).waitFor()
 })
 
 test('an edit keeps an unusual duration on offer, guards its changes and shows on the card', async () => {

@@ -1,7 +1,6 @@
 import { Camera, Check, ChevronDown, Pencil, Plus, X } from 'lucide-react'
 import { Button } from '@/kit/actions/button'
 import { Fab } from '@/kit/actions/fab'
-import { Spinner } from '@/kit/feedback/spinner'
 import { Sample } from '../sample'
 
 export default function ActionSamples() {
@@ -52,10 +51,7 @@ export default function ActionSamples() {
       </Sample>
       <Sample title="حالت‌ها">
         <Button disabled>خاموش</Button>
-        <Button disabled aria-busy>
-          <Spinner size="sm" data-icon="inline-start" />
-          در حال ذخیره…
-        </Button>
+        <Button busy>در حال ذخیره…</Button>
         <Button variant="outline" aria-haspopup="menu" aria-expanded>
           همهٔ همکاران
           <ChevronDown data-icon="inline-end" />

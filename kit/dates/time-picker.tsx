@@ -29,7 +29,7 @@ export function TimePicker({
       </SelectTrigger>
       <SelectContent className="max-h-[min(200px,var(--available-height))]">
         {quarterHours().map((time) => (
-          <SelectItem key={time} value={time} className="scroll-my-12">
+          <SelectItem key={time} value={time}>
             {toPersianDigits(time)}
           </SelectItem>
         ))}

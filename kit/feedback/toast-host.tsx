@@ -1,3 +1,4 @@
+import { CircleAlert, CircleCheck, Info, TriangleAlert } from 'lucide-react'
 import { type CSSProperties, useEffect } from 'react'
 import { createPortal } from 'react-dom'
 import { Toaster as Sonner, type ToasterProps, toast, useSonner } from 'sonner'
@@ -7,6 +8,7 @@ import { useBreakpoint } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
 import { useTheme } from '@/kit/foundation/theme-provider'
 import { useAnySheetOpen } from '@/kit/overlays/open-sheets'
+import { Spinner } from './spinner'
 
 const TOAST_COPY = {
   region: 'اعلان‌ها',
@@ -38,6 +40,15 @@ const HOST_STYLE = {
   '--normal-border': 'transparent',
   '--border-radius': 'var(--radius)',
 } as CSSProperties
+
+const ICONS = {
+  success: <CircleCheck aria-hidden />,
+  info: <Info aria-hidden />,
+  warning: <TriangleAlert aria-hidden />,
+  error: <CircleAlert aria-hidden />,
+  loading: <Spinner aria-hidden />,
+  close: <span className="font-medium font-sans text-sm">{TOAST_COPY.close}</span>,
+}
 
 // Sonner's stylesheet lies outside the layers, so only important utilities outrank it.
 const TOAST_CLASSES = {
@@ -98,7 +109,7 @@ export function ToastHost({
       visibleToasts={Math.min(visibleToasts, MOST_VISIBLE)}
       className={cn('toaster', className)}
       style={{ ...HOST_STYLE, ...style }}
-      icons={{ close: <span className="font-medium font-sans text-sm">{TOAST_COPY.close}</span>, ...icons }}
+      icons={{ ...ICONS, ...icons }}
       toastOptions={{
         closeButtonAriaLabel: TOAST_COPY.closeLabel,
         ...toastOptions,

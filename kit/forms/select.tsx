@@ -145,6 +145,17 @@ type SelectContentProps = WithClassName<ComponentProps<typeof Primitive.Popup>> 
 
 const POPPER_SHIFT = 4
 
+/** Base UI keeps a closed list mounted and learns its height late, so every opening shows as a change of size. */
+function centreChoiceAtOpening(list: HTMLElement | null) {
+  if (!list) return
+  const observer = new ResizeObserver(() => {
+    const choice = list.querySelector<HTMLElement>('[data-selected]')
+    if (choice) list.scrollTop = choice.offsetTop - (list.clientHeight - choice.offsetHeight) / 2
+  })
+  observer.observe(list)
+  return () => observer.disconnect()
+}
+
 export function SelectContent({
   position = 'popper',
   side,
@@ -189,10 +200,11 @@ export function SelectContent({
           >
             <SelectScrollUpButton />
             <Primitive.List
+              ref={isPopper ? centreChoiceAtOpening : undefined}
               data-position={position}
               className={cn(
                 'min-h-0 scroll-py-7 overflow-y-auto overflow-x-hidden overscroll-contain p-1 outline-none',
-                // The wide scroll padding opens a long list with its choice near the middle.
+                // The wide scroll padding keeps the highlighted item near the middle.
                 isPopper && 'max-h-96 scroll-py-[40%]',
               )}
             >
@@ -249,7 +261,9 @@ export function SelectSeparator({ className, ...props }: ComponentProps<'div'>) 
   return <Primitive.Separator data-slot="select-separator" className={cn(OPTION_SEPARATOR, className)} {...props} />
 }
 
-const SCROLL_BUTTON = 'inset-x-0 z-10 flex h-6 cursor-default items-center justify-center bg-surface text-ink-2'
+// A finger scrolls the list itself, and the arrows would only cover its items.
+const SCROLL_BUTTON =
+  'inset-x-0 z-10 flex h-6 cursor-default items-center justify-center bg-surface text-ink-2 pointer-coarse:hidden'
 
 export function SelectScrollUpButton({ className, ...props }: ComponentProps<'div'>) {
   return (

@@ -126,6 +126,8 @@ export function ListRow({
         className={cn(
           'flex w-full items-center gap-3 text-start text-ink',
           dense ? 'min-h-11 py-1.5' : [SIZES[size], 'py-2'],
+          // The room under the title goes beneath the note, which would else stand nearer to the next row.
+          noteIds && ['pb-0', size === 'default' && 'min-h-11'],
           // Fill and focus ring reach past the row, so that neither touches the text.
           (interactive || selected) && '-mx-3 w-[calc(100%+1.5rem)] rounded-lg px-3',
           interactive && 'pressable focus-inset cursor-pointer [--press-scale:0.99]',
@@ -142,13 +144,13 @@ export function ListRow({
       {help && (
         <p
           id={`${id}-help`}
-          className={cn('pb-2 font-normal text-caption', helpTone === 'warning' ? 'text-warning' : 'text-ink-2')}
+          className={cn('pb-3 font-normal text-caption', helpTone === 'warning' ? 'text-warning' : 'text-ink-2')}
         >
           {help}
         </p>
       )}
       {error && (
-        <p id={`${id}-error`} role="alert" className="wrap-anywhere flex gap-1.5 pb-2 text-caption text-danger">
+        <p id={`${id}-error`} role="alert" className="wrap-anywhere flex gap-1.5 pb-3 text-caption text-danger">
           <CircleAlert aria-hidden strokeWidth={1.75} className="mt-0.5 size-4" />
           {error}
         </p>

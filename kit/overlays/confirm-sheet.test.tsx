@@ -19,10 +19,8 @@ test('a running action starts once and nothing closes the sheet until it ends', 
   })
   fireEvent.keyDown(document.body, { key: 'Escape' })
   expect(onConfirm).toHaveBeenCalledOnce()
-  expect(confirm.disabled).toBe(true)
+  expect(confirm.getAttribute('aria-disabled')).toBe('true')
   expect(screen.queryByRole('button', { name: 'بستن' })).toBeNull()
-
-  await vi.waitFor(() => expect(document.activeElement).toBe(screen.getByRole('dialog')))
 
   await act(async () => finish())
   expect(document.activeElement).toBe(confirm)

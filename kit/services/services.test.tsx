@@ -74,7 +74,7 @@ test('a double tap adds a suggestion once, and a failed add can be repeated', as
     button.click()
   })
   expect(onAdd).toHaveBeenCalledOnce()
-  expect(button.disabled).toBe(true)
+  expect(button.getAttribute('aria-disabled')).toBe('true')
 
   await act(async () => fail())
   fireEvent.click(button)
