@@ -116,3 +116,22 @@ test('a time between the quarter hours stays until another is chosen', async () 
   await page.getByRole('option').last().click()
   await expect.poll(() => time.innerText()).toBe('۲۳:۴۵')
 })
+
+test('on a phone the times open, and open again, with the chosen one in the middle and no arrows', async () => {
+  const page = await gallery.open('dates', PHONE)
+  const time = field(page, 'ساعت ورود')
+  const offCentre = () =>
+    page.getByRole('listbox').evaluate((list) => {
+      const middleOf = ({ top, bottom }: DOMRect) => (top + bottom) / 2
+      const chosen = list.querySelector('[data-selected]')
+      return chosen && Math.abs(middleOf(chosen.getBoundingClientRect()) - middleOf(list.getBoundingClientRect()))
+    })
+  await time.tap()
+  for (const name of ['۱۴:۰۰', '۱۴:۱۵']) {
+    await page.getByRole('option', { name }).tap()
+    await page.getByRole('listbox').waitFor({ state: 'hidden' })
+    await time.tap()
+    await expect.poll(offCentre).toBeLessThan(4)
+    expect(await page.locator('[data-slot^=select-scroll]:visible').count()).toBe(0)
+  }
+})

@@ -14,8 +14,9 @@ export function CustomersLayout({ children }: { children: ReactNode }) {
   return (
     <div className="lg:grid lg:grid-cols-[24rem_minmax(0,1fr)] lg:items-start lg:gap-6 xl:gap-10">
       {hasColumns && (
-        // The padding keeps focus rings and the card's outline inside what scrolls.
-        <div className="sticky top-[calc(var(--connection-banner-offset,0px)+5.5rem+1px)] -mx-1 h-[calc(100dvh-7rem-1px)] overflow-y-auto overscroll-contain px-1 [scrollbar-width:thin]">
+        // The padding keeps focus rings and the card's outline inside what scrolls, and carries the column through
+        // the page's margins: the rows pass under the header and out of the window, not behind an unseen edge.
+        <div className="sticky top-[calc(var(--connection-banner-offset,0px)+4rem+1px)] -mx-1 -my-6 box-content h-[calc(100dvh-7rem-1px)] overflow-y-auto overscroll-contain px-1 py-6 [scrollbar-width:thin]">
           <CustomersListScreen selectedId={id} />
         </div>
       )}
