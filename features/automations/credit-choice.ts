@@ -6,6 +6,8 @@ export type CreditChoice = string
 export const NO_CREDIT: CreditChoice = ''
 export const WALLET_CREDIT: CreditChoice = 'wallet'
 
+export const hasCreditChoices = ({ wallet, vouchers }: CreditOptions) => wallet !== null || vouchers.length > 0
+
 /** What the options say about the choice; nothing for `NO_CREDIT` and for a credit that they do not offer. */
 export function getChoiceOption(options: CreditOptions | null | undefined, choice: CreditChoice) {
   if (choice === WALLET_CREDIT) return options?.wallet ?? undefined

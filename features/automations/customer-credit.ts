@@ -50,6 +50,8 @@ export interface CustomerCredit {
   activeApplication: { orderId: string; orderNumber: string; autoUseAt: string | null } | null
 }
 
+export const isCreditUsable = ({ status }: CustomerCredit) => status === 'active' || status === 'held'
+
 export interface CreditWallet {
   availableAmount: number
   /** Held on open orders. */

@@ -1,0 +1,71 @@
+import { isNetworkError } from '@/core/errors/app-error'
+import { useRead } from '@/core/use-read'
+import type { Order } from '@/features/orders/order'
+import { invalidateOrderLists } from '@/features/orders/order-keys'
+import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
+import { toast } from '@/kit/feedback/toast'
+import { useSave } from '@/shell/base/use-save'
+import { type CreditChoice, getChoiceBody } from '../credit-choice'
+import { customerCreditsApi } from '../customer-credits-api'
+import { ORDER_CREDIT_COPY } from './order-credit-copy'
+
+export interface OrderCreditTarget {
+  order: Pick<Order, 'id' | 'customerId' | 'isOpen' | 'creditApplication'>
+  workspaceId: string
+  /** Reloads the order. Given its promise, the card takes no tap until the new order is there. */
+  onChanged: () => unknown
+}
+
+/** What the customer could spend on an order, and the two writes. The options are read only while `isChoosing`. */
+export function useOrderCredit({ order, workspaceId, onChanged }: OrderCreditTarget, isChoosing: boolean) {
+  const { id: orderId, customerId } = order
+  // Never cached: what a credit takes off changes with every line of the order.
+  const options = useRead(
+    customerCreditsApi.getOptions,
+    workspaceId,
+    isChoosing && customerId ? { customerId, orderId } : null,
+  )
+  const { busy, save } = useSave()
+
+  async function reloadOrder() {
+    void invalidateOrderLists(workspaceId)
+    void invalidateOrdersInvoices(workspaceId)
+    await onChanged()
+  }
+
+  const change = (write: () => Promise<unknown>, onDone: () => void) =>
+    save(async () => {
+      try {
+        await write()
+      } catch (error) {
+        // Perhaps only the answer was lost, and the total on screen is no longer what the customer owes.
+        if (isNetworkError(error)) reloadOrder().catch(() => {})
+        throw error
+      }
+      onDone()
+      await reloadOrder()
+    })
+
+  function attach(choice: CreditChoice, onAttached?: () => void) {
+    const body = getChoiceBody(choice)
+    if (!body) return
+    void change(
+      () => customerCreditsApi.attachToOrder(workspaceId, orderId, body),
+      () => {
+        toast.success(ORDER_CREDIT_COPY.attached)
+        onAttached?.()
+      },
+    )
+  }
+
+  function detach() {
+    void change(
+      () => customerCreditsApi.detachFromOrder(workspaceId, orderId),
+      () => toast.success(ORDER_CREDIT_COPY.detached),
+    )
+  }
+
+  return { options, busy, attach, detach }
+}
+
+export type OrderCredit = ReturnType<typeof useOrderCredit>
