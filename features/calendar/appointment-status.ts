@@ -21,6 +21,9 @@ export const APPOINTMENT_STATUS_LABELS = {
   cancelled: 'لغو شد',
 } satisfies Record<AppointmentStatus, string>
 
+/** A status of a newer server is shown by its own key. */
+export const getStatusLabel = (status: AppointmentStatus): string => APPOINTMENT_STATUS_LABELS[status] ?? status
+
 export const CANCEL_REASON_LABELS = {
   by_customer: 'لغو به درخواست مشتری',
   by_business: 'لغو از طرف مجموعه',

@@ -1,4 +1,5 @@
 import type { Pagination } from '@/core/api/envelope'
+import { readInstant } from '@/core/dates/tehran'
 import type { OrderCustomer, OrderItem, OrderItemStaff } from '@/features/orders/order'
 import type { Deposit, DepositStatus } from '@/features/payments/deposit'
 import { readAmount } from '@/kit/format/numbers'
@@ -111,6 +112,12 @@ export interface StatusChangeOptions {
 
 /** The Jalali day on which the visit starts; none without a start time. */
 export const appointmentDay = ({ startTime }: { startTime?: string }) => startTime?.slice(0, 10) || undefined
+
+/** Whole minutes from start to end; 0 when either cannot be read. */
+export function appointmentMinutes({ startTime, endTime }: Pick<Appointment, 'startTime' | 'endTime'>): number {
+  const [start, end] = [readInstant(startTime), readInstant(endTime)]
+  return start === null || end === null ? 0 : Math.round((end - start) / 60_000)
+}
 
 function readStaffName(staff: OrderItemStaff | null | undefined) {
   return staff?.fullName?.trim() || `${staff?.firstName ?? ''} ${staff?.lastName ?? ''}`.trim() || undefined

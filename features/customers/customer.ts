@@ -72,6 +72,11 @@ export function formatCustomerName(firstName?: string | null, lastName?: string 
   return `${firstName ?? ''} ${lastName ?? ''}`.trim()
 }
 
+const firstLetter = (name?: string | null) => [...(name ?? '').trim()][0] ?? ''
+
+export const customerInitials = (customer?: { firstName?: string | null; lastName?: string | null } | null) =>
+  firstLetter(customer?.firstName) + firstLetter(customer?.lastName)
+
 export const customerPath = (customerId: string) => `/customers/${encodeURIComponent(customerId)}`
 
 export const CUSTOMER_BIRTH_DATE_MIN = toGregorian(1300, 1, 1)

@@ -4,7 +4,7 @@ import { tehranNow } from '@/core/dates/tehran'
 import { readJalaliDateTime } from '@/core/dates/wire'
 import { toPersianDigits } from '@/core/digits'
 import { Link } from '@/core/router'
-import { formatCustomerName } from '@/features/customers/customer'
+import { customerInitials, formatCustomerName } from '@/features/customers/customer'
 import type { Invoice } from '@/features/payments/invoice'
 import { toneToStatus } from '@/features/payments/tone-to-status'
 import { serviceColorVar } from '@/features/services/service-color'
@@ -29,14 +29,12 @@ interface OrderCardProps {
 
 const UNKNOWN = '—'
 
-const firstLetter = (name?: string | null) => [...(name ?? '').trim()][0] ?? ''
-
 function listLines({ customer }: Order, time: Date | null, paymentLabel?: string) {
   const isThisYear = time && toJalali(time).year === toJalali(tehranNow()).year
   return {
     timeNote: time && toPersianDigits(formatPersianDate(time, isThisYear ? 'EEEE d MMMM' : 'EEEE d MMMM yyyy')),
     client: customer ? formatCustomerName(customer.firstName, customer.lastName) : ORDERS_COPY.noName,
-    initials: firstLetter(customer?.firstName) + firstLetter(customer?.lastName),
+    initials: customerInitials(customer),
     meta: paymentLabel,
   }
 }

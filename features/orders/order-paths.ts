@@ -5,6 +5,8 @@ export function orderPath(orderId: string, { from, review }: { from?: string; re
 
 export const completeOrderPath = (orderId: string) => `${orderPath(orderId)}complete`
 
+export const depositReviewPath = (orderId: string) => `/orders/deposit/?id=${encodeURIComponent(orderId)}`
+
 export function appointmentPath({ id, orderId }: { id: string; orderId?: string | null }): string {
   return orderId ? orderPath(orderId) : `/calendar/?appointmentId=${encodeURIComponent(id)}`
 }

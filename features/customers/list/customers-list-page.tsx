@@ -13,10 +13,10 @@ import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { PullToRefreshWrapper } from '@/kit/feedback/pull-to-refresh-wrapper'
 import { SearchInput } from '@/kit/forms/search-input'
 import { ListGroup } from '@/kit/lists/list-group'
+import { PageNumbers } from '@/kit/lists/page-numbers'
 import { SectionHeader } from '@/kit/lists/section-header'
 import { PageHeader } from '@/shell/base/page-header'
 import { CustomerRow } from './customer-row'
-import { CustomersPager } from './customers-pager'
 import { LIST_COPY } from './list-copy'
 import { useCustomerList } from './use-customer-list'
 
@@ -88,7 +88,13 @@ function CustomersList({ workspaceId, selectedId }: CustomersListProps & { works
           <ListBody list={list} selectedId={selectedId} />
         </div>
 
-        <CustomersPager page={list.page} pages={list.pages} isLoading={list.isLoading} onPageChange={turnPage} />
+        <PageNumbers
+          label={LIST_COPY.pages}
+          page={list.page}
+          pages={list.pages}
+          isLoading={list.isLoading}
+          onPageChange={turnPage}
+        />
         {!list.isEmpty && <VorliPageChips className="mt-2" />}
       </div>
     </PullToRefreshWrapper>

@@ -2,7 +2,6 @@
 export const UNBUILT_PAGES: readonly string[] = [
   '/appointments/item',
   '/appointments/new',
-  '/appointments/pending',
   '/appointments/placeholder/edit',
   '/appointments/reschedule',
   '/assistant',
@@ -73,6 +72,4 @@ export const UNBUILT_PAGES: readonly string[] = [
   '/tools/surveys/report',
   '/tools/surveys/reviews',
   '/tools/surveys/settings',
-  '/working-hours/blocks/new',
-  '/working-hours/blocks/placeholder/edit',
 ]

@@ -1,12 +1,12 @@
 import { Button } from '@/kit/actions/button'
-import { PageSteps, type Paging } from '@/kit/lists/page-steps'
-import { LIST_COPY } from './list-copy'
+import { PageSteps, type Paging } from './page-steps'
 import { PAGE_GAP, pageWindow } from './page-window'
 
-export function CustomersPager(paging: Paging) {
+/** `PageSteps` around a button for each page nearby. */
+export function PageNumbers(paging: Paging & { label: string }) {
   const { page, pages, isLoading, onPageChange } = paging
   return (
-    <PageSteps label={LIST_COPY.pages} {...paging}>
+    <PageSteps {...paging}>
       {pageWindow(page, pages).map((entry, place) =>
         entry === PAGE_GAP ? (
           <span key={place === 1 ? 'before' : 'after'} aria-hidden className="px-0.5">

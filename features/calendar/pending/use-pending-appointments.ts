@@ -1,0 +1,78 @@
+import { useEffect, useRef } from 'react'
+import { AppError, isAppError } from '@/core/errors/app-error'
+import { getErrorMessage } from '@/core/errors/error-message'
+import { useQuery, useRouter } from '@/core/router'
+import { useRead } from '@/core/use-read'
+import { refreshGlobalData } from '@/core/workspace/session-loading'
+import type { Appointment, AppointmentPage } from '../appointment'
+import { appointmentsApi } from '../appointments-api'
+import { PENDING_COPY } from './pending-copy'
+
+const PAGE_SIZE = 20
+const ACCESS_DENIED = 'WORKSPACE_ACCESS_DENIED'
+
+const pagePath = (page: number) => `/appointments/pending?page=${page}`
+
+const isRefusal = (error: unknown) => isAppError(error) && (error.statusCode === 403 || error.code === ACCESS_DENIED)
+
+type Requests = AppointmentPage & { hasDecisions?: true }
+
+const without = ({ appointments, pagination }: Requests, id: string): Requests => ({
+  appointments: appointments.filter((appointment) => appointment.id !== id),
+  pagination: pagination && { ...pagination, total: Math.max(0, pagination.total - 1) },
+  hasDecisions: true,
+})
+
+/** The page of requests that the address names. */
+export function usePendingAppointments(workspaceId: string | null) {
+  const router = useRouter()
+  const page = Math.max(1, Number.parseInt(useQuery().get('page') ?? '', 10) || 1)
+  // A business that has refused is not asked again for each page, only by a refresh.
+  const refusedBy = useRef<string>(null)
+
+  async function readRequests(id: string, pageNumber: number): Promise<Requests> {
+    if (refusedBy.current === id) throw new AppError(PENDING_COPY.noAccess, { code: ACCESS_DENIED })
+    refusedBy.current = null
+    try {
+      return await appointmentsApi.getAppointmentsWithPagination(id, pageNumber, PAGE_SIZE, '', '', 'pending')
+    } catch (error) {
+      if (isRefusal(error)) refusedBy.current = id
+      throw error
+    }
+  }
+  const { status, data, error, reload, refresh, setData } = useRead(readRequests, workspaceId, page)
+
+  const shownWorkspaceId = useRef(workspaceId)
+  useEffect(() => {
+    if (shownWorkspaceId.current && shownWorkspaceId.current !== workspaceId && page > 1) router.replace(pagePath(1))
+    shownWorkspaceId.current = workspaceId
+  }, [workspaceId, page, router])
+
+  // An empty page must not say "nothing is waiting" while other pages hold requests.
+  const lastPage = Math.ceil((data?.pagination?.total ?? 0) / PAGE_SIZE)
+  const isEmptyTooSoon = status === 'loaded' && data?.appointments.length === 0 && lastPage > 0
+  const isPastTheEnd = isEmptyTooSoon && page > lastPage
+  // Only after decisions: an empty answer of the server's own would be asked for again and again.
+  const isUsedUp = isEmptyTooSoon && data.hasDecisions === true
+  useEffect(() => {
+    if (isPastTheEnd) router.replace(pagePath(lastPage))
+    else if (isUsedUp) void reload()
+  }, [isPastTheEnd, isUsedUp, lastPage, reload, router])
+
+  return {
+    page,
+    appointments: data?.appointments ?? [],
+    pagination: data?.pagination ?? null,
+    isLoading: status === 'loading' || isPastTheEnd || isUsedUp,
+    failure:
+      status === 'failed' && getErrorMessage(error, isRefusal(error) ? PENDING_COPY.noAccess : PENDING_COPY.loadFailed),
+    goToPage: (next: number) => router.push(pagePath(next)),
+    remove: ({ id }: Appointment) => setData((shown) => without(shown, id)),
+    async refresh() {
+      refusedBy.current = null
+      await refreshGlobalData(workspaceId)
+      // Other failures leave the list as it was; a refusal must take it away.
+      if (!(await refresh()) && refusedBy.current) await reload()
+    },
+  }
+}

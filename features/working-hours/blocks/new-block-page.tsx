@@ -1,0 +1,67 @@
+import { useState } from 'react'
+import { SILENT } from '@/core/api/api-client'
+import { useIntent, withIdempotencyKey } from '@/core/api/idempotency'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { useWorkspaceMembers } from '@/features/team/use-workspace-members'
+import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
+import { toast } from '@/kit/feedback/toast'
+import { FlowPage } from '@/shell/base/flow-page'
+import { requestLeave } from '@/shell/base/leave-guards'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { useSave } from '@/shell/base/use-save'
+import { leaveConflictsTitle } from '../leave-conflicts'
+import type { UserOnceBlockValues } from '../user-once-block-schema'
+import { workingHoursApi } from '../working-hours-api'
+import { BLOCK_COPY, NEW_BLOCK_COPY } from './block-copy'
+import { MemberPickRow } from './member-pick-row'
+import { UserOnceBlockForm } from './user-once-block-form'
+
+const CONFLICT_TOAST_MS = 8000
+
+export function NewBlockPage() {
+  const workspaceId = useWorkspaceId()
+  const exit = useFormExit('/calendar')
+  return (
+    <FlowPage title={BLOCK_COPY.close} onBack={() => requestLeave(exit)}>
+      {workspaceId ? <NewBlock key={workspaceId} workspaceId={workspaceId} exit={exit} /> : <NoWorkspaceNotice />}
+    </FlowPage>
+  )
+}
+
+function NewBlock({ workspaceId, exit }: { workspaceId: string; exit: () => void }) {
+  const { activeMembers, viewerId, viewerRole } = useWorkspaceMembers()
+  const [pickedId, setPickedId] = useState<string | null>(null)
+  const mayPick = viewerRole === 'owner' && activeMembers.length >= 2
+  const userId = (mayPick && pickedId) || viewerId
+
+  const intent = useIntent()
+  const { busy, failure, setFailure, save } = useSave({ onSaved: () => exit(), failureText: NEW_BLOCK_COPY.failed })
+
+  function closeHours(values: UserOnceBlockValues) {
+    if (!userId) return setFailure(NEW_BLOCK_COPY.noMembership)
+    const block = { ...values, userId }
+    return save(async () => {
+      const { conflicts } = await intent.send(block, (key) =>
+        workingHoursApi.createMemberOnceBlock(block, withIdempotencyKey(SILENT, key)),
+      )
+      if (conflicts.length === 0) return toast.success(NEW_BLOCK_COPY.closed)
+      return toast.warning(leaveConflictsTitle(conflicts.length), {
+        description: NEW_BLOCK_COPY.conflicts,
+        duration: CONFLICT_TOAST_MS,
+      })
+    })
+  }
+
+  return (
+    <UserOnceBlockForm
+      initialData={{ workspaceId }}
+      onSubmit={closeHours}
+      onCancel={exit}
+      error={failure}
+      isLoading={busy}
+      before={
+        mayPick && <MemberPickRow members={activeMembers} viewerId={viewerId} value={userId} onChange={setPickedId} />
+      }
+    />
+  )
+}

@@ -1,0 +1,103 @@
+import { zodResolver } from '@hookform/resolvers/zod'
+import { type ReactNode, useState } from 'react'
+import { useForm } from 'react-hook-form'
+import { tehranToday } from '@/core/dates/tehran'
+import { formatJalaliDate, readJalaliDateTime } from '@/core/dates/wire'
+import { Button } from '@/kit/actions/button'
+import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
+import { DatePicker } from '@/kit/dates/date-picker'
+import { TimePicker } from '@/kit/dates/time-picker'
+import { FieldError, FieldSet } from '@/kit/forms/field'
+import { LabelledField } from '@/kit/forms/labelled-field'
+import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { type UserOnceBlockValues, userOnceBlockSchema } from '../user-once-block-schema'
+import { BLOCK_COPY } from './block-copy'
+
+interface UserOnceBlockFormProps {
+  onSubmit: (values: UserOnceBlockValues) => unknown
+  /** Leaves the page, once the user has given up what was changed. */
+  onCancel: () => void
+  /** When it changes, the form starts afresh. */
+  initialData?: Partial<UserOnceBlockValues>
+  submitLabel?: string
+  error?: string | null
+  isLoading?: boolean
+  before?: ReactNode
+  after?: ReactNode
+}
+
+export function UserOnceBlockForm({
+  onSubmit,
+  onCancel,
+  initialData = {},
+  submitLabel = BLOCK_COPY.close,
+  error,
+  isLoading = false,
+  before,
+  after,
+}: UserOnceBlockFormProps) {
+  // Held, or midnight would reset a form that is being filled in.
+  const [today] = useState(tehranToday)
+  const { handleSubmit, watch, setValue, trigger, formState } = useForm({
+    resolver: zodResolver(userOnceBlockSchema),
+    values: { workspaceId: '', date: today, startTime: '09:00', endTime: '10:00', ...initialData },
+  })
+  const { date, startTime, endTime } = watch()
+  const { errors, isDirty } = formState
+  const guard = useUnsavedLeave(isDirty && !isLoading, onCancel)
+
+  function write(name: keyof UserOnceBlockValues, value: string) {
+    setValue(name, value, { shouldDirty: true })
+    // All of them: a new start can settle, or cause, the message under the end.
+    void trigger()
+  }
+
+  return (
+    <>
+      <form noValidate className="flex flex-col" onSubmit={handleSubmit((values) => onSubmit(values))}>
+        <FieldSet disabled={isLoading}>
+          {before}
+          <LabelledField id="block-date" label={BLOCK_COPY.date} error={errors.date?.message}>
+            {(link) => (
+              <DatePicker
+                {...link}
+                value={readJalaliDateTime(date)}
+                onChange={(day) => write('date', formatJalaliDate(day))}
+              />
+            )}
+          </LabelledField>
+          <div className="grid gap-5 sm:grid-cols-2">
+            <LabelledField id="startTime" label={BLOCK_COPY.start} error={errors.startTime?.message}>
+              {(link) => (
+                <TimePicker
+                  {...link}
+                  placeholder={BLOCK_COPY.startPlaceholder}
+                  value={startTime}
+                  onChange={(time) => write('startTime', time)}
+                />
+              )}
+            </LabelledField>
+            <LabelledField id="endTime" label={BLOCK_COPY.end} error={errors.endTime?.message}>
+              {(link) => (
+                <TimePicker
+                  {...link}
+                  placeholder={BLOCK_COPY.endPlaceholder}
+                  value={endTime}
+                  onChange={(time) => write('endTime', time)}
+                />
+              )}
+            </LabelledField>
+          </div>
+          <FieldError>{error ?? errors.workspaceId?.message}</FieldError>
+        </FieldSet>
+        <StickyFormActions>
+          <Button type="submit" size="lg" busy={isLoading}>
+            {isLoading ? BLOCK_COPY.saving : submitLabel}
+          </Button>
+        </StickyFormActions>
+      </form>
+      {after}
+      {guard.sheet}
+    </>
+  )
+}

@@ -1,0 +1,3 @@
+import { PendingAppointmentsPage } from '@/features/calendar/pending/pending-appointments-page'
+
+export default PendingAppointmentsPage

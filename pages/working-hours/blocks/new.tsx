@@ -1,0 +1,3 @@
+import { NewBlockPage } from '@/features/working-hours/blocks/new-block-page'
+
+export default NewBlockPage

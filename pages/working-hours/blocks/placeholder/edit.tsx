@@ -1,0 +1,3 @@
+import { BlockRouteScreen } from '@/features/working-hours/blocks/block-route-screen'
+
+export default BlockRouteScreen
