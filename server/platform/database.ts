@@ -79,15 +79,24 @@ export class Database {
     }
   }
 
+  /** A savepoint, so that it can also stand inside a `mark`; on its own it is a transaction like any other. */
   transaction<T>(work: () => T) {
-    this.query('BEGIN')
+    this.query('SAVEPOINT work')
     try {
       const result = work()
-      this.query('COMMIT')
+      this.query('RELEASE work')
       return result
-    } finally {
-      if (this.#sqlite.inTransaction) this.query('ROLLBACK')
+    } catch (error) {
+      // After some faults, a full disk among them, SQLite has rolled back by itself.
+      if (this.#sqlite.inTransaction) this.#sqlite.exec('ROLLBACK TO work; RELEASE work')
+      throw error
     }
+  }
+
+  /** The returned function undoes every later write, as often as it is called. None of them reaches a file. */
+  mark(name: string) {
+    this.query(`SAVEPOINT ${name}`)
+    return () => void this.query(`ROLLBACK TO ${name}`)
   }
 
   empty() {

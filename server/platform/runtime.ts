@@ -59,6 +59,10 @@ export function createRuntime({ areas, seeds, databaseFile, now, signInCode, kee
   }
   runNewSeeds()
 
+  // At a pinned moment the seed would come out the same again, and every test resets: undoing is far quicker.
+  const seededAt = clock.now()
+  const undoSinceSeed = now !== undefined && !databaseFile ? database.mark('seeded') : undefined
+
   const runtime = {
     areas,
     clock,
@@ -75,10 +79,11 @@ export function createRuntime({ areas, seeds, databaseFile, now, signInCode, kee
       faults.clear()
       requests.length = 0
       settings.accessTokenSeconds = ACCESS_TOKEN_SECONDS
-      clock.set(now)
-      store.transaction(() => database.empty())
+      clock.set(undoSinceSeed ? seededAt : now)
+      if (undoSinceSeed) undoSinceSeed()
+      else store.transaction(() => database.empty())
       store.forget()
-      runNewSeeds()
+      if (!undoSinceSeed) runNewSeeds()
     },
     close() {
       runtime.life++
