@@ -1,15 +1,21 @@
 import { accountArea } from './areas/account'
+import { appointmentsArea } from './areas/appointments'
 import { automationsArea } from './areas/automations'
 import { bookingRulesArea } from './areas/booking-rules'
+import { creditsArea } from './areas/credits'
 import { customersArea } from './areas/customers'
 import { depositsArea } from './areas/deposits'
 import { eventsArea } from './areas/events'
+import { gatewayArea } from './areas/gateway'
+import { invoicesArea } from './areas/invoices'
 import { membersArea } from './areas/members'
 import { messengerArea } from './areas/messenger'
 import { notificationLogsArea } from './areas/notification-logs'
 import { notificationPreferencesArea } from './areas/notification-preferences'
 import { onlinePageArea } from './areas/online-page'
 import { ordersArea } from './areas/orders'
+import { paymentMethodsArea } from './areas/payment-methods'
+import { paymentsArea } from './areas/payments'
 import { pushDevicesArea } from './areas/push-devices'
 import { servicesArea } from './areas/services'
 import { setupStatusArea } from './areas/setup-status'
@@ -25,17 +31,23 @@ import type { Area } from './platform/route'
 export const AREAS: Area[] = [
   // In alphabetical order; no route depends on its place.
   accountArea,
+  appointmentsArea,
   automationsArea,
   bookingRulesArea,
+  creditsArea,
   customersArea,
   depositsArea,
   eventsArea,
+  gatewayArea,
+  invoicesArea,
   membersArea,
   messengerArea,
   notificationLogsArea,
   notificationPreferencesArea,
   onlinePageArea,
   ordersArea,
+  paymentMethodsArea,
+  paymentsArea,
   pushDevicesArea,
   servicesArea,
   setupStatusArea,

@@ -3,14 +3,17 @@
 
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { z } from 'zod'
+import { isRecord } from '@/core/is-record'
 import { AREAS } from './area-list'
 import { controlClient } from './control-client'
 import type { Database } from './platform/database'
 import { newId, seedId } from './platform/ids'
 import type { Route } from './platform/route'
+import { depositOf } from './records/deposits'
 import { members } from './records/members'
 import { baleInvites } from './records/notifications'
-import { PINNED_NOW, PINNED_TODAY, SAMPLE, TEAM } from './seed/sample'
+import { orders } from './records/orders'
+import { BILLS, CREDITS, PINNED_NOW, PINNED_TODAY, SAMPLE, TEAM, VISITS } from './seed/sample'
 import { type Platform, startPlatform } from './start-platform'
 
 type Fields = Record<string, unknown>
@@ -34,7 +37,53 @@ const EXAMPLES: Fields = {
   endTime: '10:00',
   from: '2026-11-09',
   offChannels: [],
+  cardNumber: '6037991234567893',
+  sheba: 'IR820540102680020817909002',
   customers: [{ firstName: 'نسیم', lastName: 'راد', phone: '09125550001' }],
+}
+
+const orderOf = ({ orderId }: { orderId: string }) => platform.store.linked(orders, orderId)
+const firstItemOf = (visit: { orderId: string }) => ({ id: visit.orderId, itemId: orderOf(visit).items[0]?.id })
+
+function receiptOf(visit: { orderId: string }) {
+  const { id, amount, proofs = [] } = depositOf(platform.store, orderOf(visit)) ?? {}
+  return { id, amount, proofId: proofs.at(-1)?.id }
+}
+
+const SPAN = { startTime: `${PINNED_TODAY}T19:00:00`, endTime: `${PINNED_TODAY}T19:30:00` }
+const IN = '/workspace/:workspaceId'
+
+/** The same for one route, whose record has to be in a certain state. Undefined leaves a field out. */
+const ROUTE_EXAMPLES: Record<string, () => Fields> = {
+  'POST /appointments': () => ({ ...SPAN, creditId: CREDITS.held.id }),
+  'PUT /appointments/:id': () => ({ ...SPAN, id: VISITS.tomorrow.appointmentId }),
+  'PATCH /appointments/:id/status': () => ({ id: VISITS.tomorrow.appointmentId, status: 'cancelled' }),
+  'DELETE /appointments/:id': () => ({ id: VISITS.tomorrow.appointmentId }),
+  'DELETE /orders/:id': () => ({ id: VISITS.tomorrow.orderId }),
+  'PATCH /orders/:id/close': () => ({ id: VISITS.leftPaid.orderId }),
+  'POST /orders/:id/quick-complete': () => ({ id: VISITS.leftBooked.orderId }),
+  'POST /orders/:id/items': () => firstItemOf(VISITS.tomorrow),
+  'PUT /orders/:id/items/:itemId': () => firstItemOf(VISITS.tomorrow),
+  'DELETE /orders/:id/items/:itemId': () => firstItemOf(VISITS.tomorrow),
+  [`POST ${IN}/invoices`]: () => ({ orderId: undefined }),
+  [`POST ${IN}/invoices/:id/void`]: () => ({ id: BILLS.unpaid.invoiceId }),
+  [`POST ${IN}/payments`]: () => ({ invoiceWorkspaceId: BILLS.unpaid.invoiceId }),
+  [`POST ${IN}/payments/:id/start`]: () => ({ id: BILLS.refusedOnline.paymentId, returnUrl: 'http://localhost/back' }),
+  'POST /payments/retry/:id': () => ({ id: BILLS.refusedOnline.paymentId }),
+  'POST /gateway/:id/:verdict': () => ({ verdict: 'paid' }),
+  [`PUT ${IN}/deposit-settings`]: () => ({ amountValue: 100_000 }),
+  [`GET ${IN}/deposits/:id/proofs/:proofId/content`]: () => receiptOf(VISITS.depositToReview),
+  [`POST ${IN}/deposits/:id/verify`]: () => receiptOf(VISITS.depositToReview),
+  [`POST ${IN}/deposits/:id/reject-proof`]: () => receiptOf(VISITS.depositToReview),
+  [`POST ${IN}/deposits/:id/refund`]: () => receiptOf(VISITS.depositToRefund),
+  [`POST ${IN}/customers/:id/credits`]: () => ({ expiresAt: SPAN.endTime, applyTarget: 'service' }),
+  [`POST ${IN}/customer-credits/:id/void`]: () => ({ id: CREDITS.voucher.id }),
+  [`PUT ${IN}/orders/:id/credit`]: () => ({
+    id: VISITS.runningOfRegular.orderId,
+    useWallet: undefined,
+    creditId: CREDITS.voucher.id,
+  }),
+  [`DELETE ${IN}/orders/:id/credit`]: () => ({ id: VISITS.withHeldCredit.orderId }),
 }
 
 /** A name that ends in "Id" or "Ids" names a record of that kind, unless it stands here. */
@@ -44,6 +93,9 @@ const KINDS: Record<string, string> = {
   entityId: 'workspace',
   jti: 'session',
   invite: 'baleInvite',
+  requiredServiceId: 'service',
+  applyServiceId: 'service',
+  requiredCategoryId: 'megaCategory',
 }
 
 /** They want a secret that the sweep does not hold. */
@@ -82,17 +134,29 @@ const STRANGER = '09125559999'
 const SLOT = '<the bad value>'
 
 let platform: Platform
-const sql = <Row>(text: string, ...values: string[]) =>
-  (platform.store as unknown as { database: Database }).database.query<Row>(text, ...values)
+const databaseOf = () => (platform.store as unknown as { database: Database }).database
+const sql = <Row>(text: string, ...values: string[]) => databaseOf().query<Row>(text, ...values)
 
-let tables: string[]
-let writesSeen: number
+let undoAll: () => void
 let homeIds: Set<string>
 let tokens: Record<'owner' | 'admin' | 'staff' | 'stranger' | 'removed', string>
 let deadTokens: Record<string, string | undefined>
 
 const toTwin = (text: string) => text.replace(UUID, (id) => (homeIds.has(id) ? seedId(`twin/${id}`) : id))
-const writeCount = () => Number(sql<{ n: number }>('SELECT total_changes() AS n')[0]?.n)
+
+/** From now on every row that is added, changed or removed is noted in the table `written`. */
+function noteWrites() {
+  sql('CREATE TEMP TABLE written (row TEXT)')
+  for (const { name } of sql<{ name: string }>("SELECT name FROM sqlite_schema WHERE type = 'table'")) {
+    const columns = sql<{ name: string }>('SELECT name FROM pragma_table_info(?)', name)
+    for (const [event, side] of Object.entries({ INSERT: 'new', UPDATE: 'new', DELETE: 'old' })) {
+      const row = columns.map((column) => `quote(${side}.${column.name})`).join(' || ')
+      sql(
+        `CREATE TEMP TRIGGER ${event}_${name} AFTER ${event} ON ${name} BEGIN INSERT INTO written VALUES (${row}); END`,
+      )
+    }
+  }
+}
 
 /** A copy of business A with ids of its own and the stranger as its owner, who so has a record of every kind. */
 function addTwinBusiness(strangerId: string) {
@@ -105,6 +169,11 @@ function addTwinBusiness(strangerId: string) {
   homeIds = new Set(sql<{ id: string }>('SELECT id FROM records WHERE workspace = ?', HOME).map(({ id }) => id))
   copy('records', 'workspace')
   copy('uniques', 'scope')
+  sql(
+    'INSERT INTO counters SELECT replace(name, ?1, ?2), value FROM counters WHERE instr(name, ?1)',
+    HOME,
+    toTwin(HOME),
+  )
 }
 
 beforeAll(async () => {
@@ -133,9 +202,8 @@ beforeAll(async () => {
   store.put(baleInvites, { accountId: SAMPLE.owner.accountId, expiresAt: now + 3_600_000 })
   addTwinBusiness(String(sql<Fields>("SELECT id FROM uniques WHERE kind = 'account' AND value = ?", STRANGER)[0]?.id))
 
-  tables = sql<{ name: string }>("SELECT name FROM sqlite_schema WHERE type = 'table'").map(({ name }) => name)
-  for (const table of tables) sql(`CREATE TEMP TABLE saved_${table} AS SELECT * FROM ${table}`)
-  writesSeen = writeCount()
+  noteWrites()
+  undoAll = databaseOf().mark('swept')
   platform.store.forget()
 }, 60_000)
 
@@ -143,18 +211,11 @@ afterAll(() => platform.close())
 
 /** The rows that were added, changed or removed since the set-up, each as a text. Puts them back. */
 function undoWrites() {
-  if (writeCount() === writesSeen) return []
-  const changed = tables.flatMap((table) => {
-    const added = sql(`SELECT * FROM ${table} EXCEPT SELECT * FROM saved_${table}`)
-    const rows = [...added, ...sql(`SELECT * FROM saved_${table} EXCEPT SELECT * FROM ${table}`)]
-    if (rows.length === 0) return []
-    sql(`DELETE FROM ${table}`)
-    sql(`INSERT INTO ${table} SELECT * FROM saved_${table}`)
-    return rows.map((row) => JSON.stringify(row))
-  })
+  const rows = sql<{ row: string }>('SELECT row FROM written').map(({ row }) => row)
+  if (rows.length === 0) return rows
+  undoAll()
   platform.store.forget()
-  writesSeen = writeCount()
-  return changed
+  return rows
 }
 
 function idOf(kind: string | undefined) {
@@ -182,13 +243,19 @@ function exampleOf(schema: z.core.$ZodType, name = ''): unknown {
   return Object.fromEntries(Object.entries(def.shape).map(([key, field]) => [key, exampleOf(field, key)]))
 }
 
-function callOf({ pattern, record, need, query, body }: Route): Call {
+function callOf({ name: routeName, pattern, record, need, query, body }: Swept): Call {
+  const own = ROUTE_EXAMPLES[routeName]?.() ?? {}
+  const withOwn = (fields: Fields) =>
+    Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, name in own ? own[name] : value]))
+  const example = body && exampleOf(body)
   const names: string[] = pattern.match(/(?<=:)\w+/g) ?? []
   const asksWorkspace = need !== 'public' && need !== 'account' && !names.includes('workspaceId') && !record
   return {
-    params: Object.fromEntries(names.map((name) => [name, name === 'id' ? idOf(record?.name) : valueNamed(name)])),
+    params: withOwn(
+      Object.fromEntries(names.map((name) => [name, name === 'id' ? idOf(record?.name) : valueNamed(name)])),
+    ),
     query: { ...(query && (exampleOf(query) as Fields)), ...(asksWorkspace && { workspaceId: HOME }) },
-    body: body && exampleOf(body),
+    body: isRecord(example) ? withOwn(example) : example,
   }
 }
 
@@ -300,12 +367,13 @@ describe.each(ROUTES.map((route) => [route.name, route] as const))('%s', (name, 
     const recordPlaces = idPlaces.filter(([, id]) => id !== HOME)
     const singly = [...idPlaces, ...extraPlaces].map((one) => [one])
 
-    // A count or a sum that takes in another business names no id. New ids, keys and times differ anyway.
+    // A count or a sum that takes in another business names no id. New ids, keys and times differ anyway,
+    // and how often a receipt was shown elsewhere is meant to.
     const beside = await attempt(route, own, tokens.stranger)
     sql('DELETE FROM records WHERE workspace = ?', HOME)
     platform.store.forget()
     const alone = await attempt(route, own, tokens.stranger)
-    const steady = ({ text }: typeof alone) => text.replace(/[\w-]{20,}|T\d\d:[\d:.]+/g, '')
+    const steady = ({ text }: typeof alone) => text.replace(/[\w-]{20,}|T\d\d:[\d:.]+|"otherWorkspaces":\d+/g, '')
     expect.soft(steady(beside), 'the answer with and without business A').toBe(steady(alone))
 
     for (const swapped of [[], idPlaces, recordPlaces, ...singly]) {

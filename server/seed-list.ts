@@ -1,13 +1,15 @@
 import { seedAutomations } from './seed/automations'
 import { seedBookingRules } from './seed/booking-rules'
+import { seedBooks } from './seed/books'
 import { seedBusinesses } from './seed/businesses'
 import type { Seed } from './seed/context'
 import { seedCustomers } from './seed/customers'
+import { seedLargeSample } from './seed/large-sample'
 import { seedNotificationLogs } from './seed/notification-logs'
+import { seedPaymentMethods } from './seed/payment-methods'
 import { seedServices } from './seed/services'
 import { seedSmsWallets } from './seed/sms-wallets'
 import { seedSubscriptions } from './seed/subscriptions'
-import { seedVisits } from './seed/visits'
 import { seedWorkingHours } from './seed/working-hours'
 
 export const SEEDS: Seed[] = [
@@ -21,5 +23,7 @@ export const SEEDS: Seed[] = [
   seedSmsWallets,
   seedBookingRules,
   seedAutomations,
-  seedVisits,
+  seedPaymentMethods,
+  seedBooks,
+  seedLargeSample,
 ]

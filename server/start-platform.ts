@@ -26,6 +26,8 @@ export interface PlatformOptions {
   signInCode?: string
   /** Seeds 3,000 customers in place of 30. */
   manyCustomers?: boolean
+  /** Those customers and 20,000 visits over two years: 70 today and tomorrow, 500 in this week and the next. */
+  largeSample?: boolean
   /** The built panel, served on the same origin as the API. */
   panelDir?: string
   /** Gets the sign-in codes; nothing is printed by default. */
@@ -75,7 +77,7 @@ function outsideApp(runtime: Runtime) {
 }
 
 export async function startPlatform(options: PlatformOptions = {}): Promise<Platform> {
-  const { port = 0, outsidePort = 0, areas = AREAS, control = false, manyCustomers = false, log = () => {} } = options
+  const { port = 0, outsidePort = 0, areas = AREAS, control = false, log = () => {} } = options
   const runtime = createRuntime({
     ...options,
     areas,
@@ -83,7 +85,7 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
     keepsRequests: control,
     seeds: SEEDS.map((seed) => ({
       name: seed.name,
-      run: (store, now) => seed(seedContext(store, now, manyCustomers)),
+      run: (store, now) => seed(seedContext(store, now, options)),
     })),
   })
 

@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { DEFAULT_DEPOSIT_SETTINGS } from '@/features/payments/deposit-settings'
-import { depositPolicies } from '@/server/records/deposit-settings'
+import { putDepositSettings } from '@/server/records/deposit-settings'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
@@ -112,6 +112,7 @@ test('saving the approval mode reads the rules again', async () => {
 })
 
 test('the no-show rule needs an action, and loses it when it is switched off', async () => {
+  putDepositSettings(panel.store, SAMPLE.businessA.id, DEFAULT_DEPOSIT_SETTINGS)
   const page = await panel.open(PAGE, PHONE)
   const missing = page.getByText('یکی از این سه را انتخاب کنید.')
   await buttonOf(page, 'تنظیمات بیشتر').click()
@@ -234,15 +235,9 @@ test('a save whose answer was lost shows as the server holds it, and can be take
 })
 
 test('with deposits on, their summary shows and a no-show may be asked for one', async () => {
-  const workspaceId = SAMPLE.businessA.id
-  panel.store.put(depositPolicies, {
-    ...panel.store.findUnique(depositPolicies, workspaceId, workspaceId),
-    workspaceId,
-    settings: { ...DEFAULT_DEPOSIT_SETTINGS, enabled: true, amountType: 'percent', amountValue: 30 },
-  })
   const page = await panel.open(PAGE, PHONE)
   await buttonOf(page, 'تنظیمات بیشتر').click()
-  await rowShows(page, 'گرفتن بیعانه', '۳۰ درصد مبلغ نوبت از همهٔ مشتری‌ها')
+  await rowShows(page, 'گرفتن بیعانه', '۳۰ درصد مبلغ نوبت از مشتری‌های جدید')
   await buttonOf(page, 'بعد از چند بار نیامدن').click()
   await tileOf(page, '۱ بار').click()
   await tileOf(page, /^گرفتن بیعانه/).click()

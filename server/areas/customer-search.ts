@@ -1,6 +1,7 @@
 import { toEnglishDigits } from '@/core/digits'
+import type { Store } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
-import type { Customer } from '../records/customers'
+import { type Customer, customers } from '../records/customers'
 
 type Matcher = (customer: Customer) => boolean
 
@@ -43,4 +44,10 @@ export function matchesSearch(typed: string): Matcher {
   const byPhone = matchesPhone(typed)
   const byWords = containsWords(typed)
   return (customer) => byPhone(customer) || byWords(`${fullNameOf(customer)}|${customer.email}`)
+}
+
+/** For searching records that name a customer. Deleted customers count: their orders and invoices stay. */
+export function searchedCustomerIds(store: Store, workspaceId: string, typed: string): Set<string | null> {
+  const found = store.list(customers, { workspaceId }, { withDeleted: true }).filter(matchesSearch(typed))
+  return new Set(found.map(({ id }) => id))
 }

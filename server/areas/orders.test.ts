@@ -10,7 +10,8 @@ const NOW = `${PINNED_TODAY}T11:20:00`
 
 const ask = (query: Record<string, string | number | boolean>) =>
   platform.as(SAMPLE.staff).get('/orders', { workspaceId, limit: 200, ...query })
-const list = async (query = {}): Promise<Order[]> => (await ask(query)).data
+const list = async (query = {}): Promise<Order[]> =>
+  (await Promise.all([1, 2].map((page) => ask({ ...query, page })))).flatMap(({ data }) => data)
 const startOf = ({ appointment, createdAt = '' }: Order) => appointment?.startTime ?? createdAt
 const isRegulars = ({ customerId }: Order) => customerId === CUSTOMERS.regular.id
 

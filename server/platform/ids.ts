@@ -1,6 +1,9 @@
-import { createHash, randomUUID } from 'node:crypto'
+import { createHash, randomInt, randomUUID } from 'node:crypto'
 
 export const newId = (): string => randomUUID()
+
+/** Twelve digits, as a bank gives them to a transfer. */
+export const newReferenceNumber = () => String(randomInt(100_000_000_000, 1_000_000_000_000))
 
 /** The id of a seeded record: a well-formed version-4 UUID that is the same in every run. */
 export function seedId(name: string) {

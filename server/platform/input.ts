@@ -49,6 +49,9 @@ export const pageFields = (defaultLimit: number) => ({
   limit: z.coerce.number().int().min(1).max(200).default(defaultLimit),
 })
 
+/** Whole toman. */
+export const moneyField = z.int().min(0).max(100_000_000_000)
+
 export const mobileField = z.string().regex(MOBILE_PATTERN, PHONE_RULE)
 
 /** "true" or "false" in a query. */

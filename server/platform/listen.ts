@@ -5,7 +5,7 @@ import { getRequestListener, type HttpBindings } from '@hono/node-server'
 import { Hono } from 'hono'
 
 // The demo's code is no secret, so only pages of this machine and the two app shells may read answers.
-const LOCAL_ORIGIN = /^[a-z]+:\/\/(127\.0\.0\.1|\[::1\]|([\w-]+\.)?localhost)(:\d+)?$/
+export const LOCAL_ORIGIN = /^[a-z]+:\/\/(127\.0\.0\.1|\[::1\]|([\w-]+\.)?localhost)(:\d+)?$/
 
 export function createApp() {
   const app = new Hono<{ Bindings: HttpBindings }>()

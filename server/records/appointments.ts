@@ -1,5 +1,5 @@
 import type { AppointmentStatus, CancelReason } from '@/features/calendar/appointment-status'
-import { defineKind } from '../platform/store'
+import { defineKind, type Store } from '../platform/store'
 
 /** The time of a visit. Its services are the items of its order, which is created with it. */
 export interface Appointment {
@@ -17,3 +17,13 @@ export interface Appointment {
 export const appointments = defineKind<Appointment>('appointment', {
   missing: ['APPOINTMENT_NOT_FOUND', 'نوبت پیدا نشد.'],
 })
+
+/** Of an order that is known to have one. */
+export const appointmentOf = (store: Store, { appointmentId }: { appointmentId: string | null }) =>
+  store.linked(appointments, appointmentId ?? '')
+
+/** Earliest first; the id breaks ties, so that pages read side by side neither repeat nor skip. */
+export function byStart(a: { startTime: string; id: string }, b: { startTime: string; id: string }) {
+  if (a.startTime !== b.startTime) return a.startTime < b.startTime ? -1 : 1
+  return a.id < b.id ? -1 : 1
+}

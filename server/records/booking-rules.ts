@@ -1,7 +1,7 @@
 import type { BookingRuleOptions, BookingRules } from '@/features/booking-rules/booking-rules'
 import { REFUNDABLE_HOURS_OPTIONS } from '@/features/payments/deposit-settings'
 import { defineKind, type Store } from '../platform/store'
-import { depositPolicies, depositSettingsOf } from './deposit-settings'
+import { depositSettingsOf, putDepositSettings } from './deposit-settings'
 
 /** The free-cancellation limit is not among them: it is stored once, with the deposit policy. */
 type OwnRules = Omit<BookingRules, 'freeCancelUntilHours'>
@@ -74,9 +74,5 @@ export function changeBookingRules(store: Store, workspaceId: string, changes: P
 
   const settings = depositSettingsOf(store, workspaceId)
   if (settings.refundableUntilHours === freeCancelUntilHours) return
-  store.put(depositPolicies, {
-    ...store.findUnique(depositPolicies, workspaceId, workspaceId),
-    workspaceId,
-    settings: { ...settings, refundableUntilHours: freeCancelUntilHours },
-  })
+  putDepositSettings(store, workspaceId, { ...settings, refundableUntilHours: freeCancelUntilHours })
 }

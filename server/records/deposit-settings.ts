@@ -12,3 +12,7 @@ export const depositPolicies = defineKind<DepositPolicy>('depositPolicy', { uniq
 export function depositSettingsOf(store: Store, workspaceId: string): DepositSettings {
   return store.list(depositPolicies, { workspaceId })[0]?.settings ?? DEFAULT_DEPOSIT_SETTINGS
 }
+
+export function putDepositSettings(store: Store, workspaceId: string, settings: DepositSettings) {
+  store.put(depositPolicies, { ...store.findUnique(depositPolicies, workspaceId, workspaceId), workspaceId, settings })
+}

@@ -1,3 +1,4 @@
+import type { CreditApplication } from '@/features/automations/credit-application'
 import type { AppointmentStatus } from '@/features/calendar/appointment-status'
 import { defineKind, type Store } from '../platform/store'
 
@@ -16,6 +17,15 @@ export interface OrderItem {
   notes: string | null
 }
 
+/** The customer's credit on an order. */
+export interface AppliedCredit extends Omit<CreditApplication, 'autoUseAt'> {
+  /** Null for the wallet. */
+  voucherId: string | null
+  /** What the discount takes from each lot of the wallet. */
+  draws: { lotId: string; amount: number }[]
+  autoUseAt: number | null
+}
+
 export interface Order {
   workspaceId: string
   orderNumber: string
@@ -27,6 +37,7 @@ export interface Order {
   isOpen: boolean
   notes: string
   items: OrderItem[]
+  credit?: AppliedCredit
 }
 
 export const orders = defineKind<Order>('order', {
@@ -39,9 +50,11 @@ export const nextOrderNumber = (store: Store, workspaceId: string) => String(100
 export const totalPriceOf = ({ unitPrice, quantity, discountAmount }: OrderItem) =>
   unitPrice * quantity - discountAmount
 
-/** Never stored, so that they cannot disagree with the items. */
-export function totalsOf({ items }: Order) {
+export const priceOfItems = (items: OrderItem[]) => items.reduce((sum, item) => sum + totalPriceOf(item), 0)
+
+/** Never stored, so that they cannot disagree with the items and the credit. */
+export function totalsOf({ items, credit }: Order) {
   const subtotal = items.reduce((sum, { unitPrice, quantity }) => sum + unitPrice * quantity, 0)
-  const totalAmount = items.reduce((sum, item) => sum + totalPriceOf(item), 0)
+  const totalAmount = Math.max(0, priceOfItems(items) - (credit?.discountAmount ?? 0))
   return { subtotal, discountAmount: subtotal - totalAmount, taxAmount: 0, totalAmount }
 }

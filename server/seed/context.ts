@@ -7,7 +7,7 @@ const FRIDAY = 6
 const SATURDAY = 0
 
 /** Seeds are written around one moment, so the sample looks alive on whatever day it is made. */
-export function seedContext(store: Store, now: number, manyCustomers: boolean) {
+export function seedContext(store: Store, now: number, { manyCustomers = false, largeSample = false }) {
   const today = instantToWireDay(now)
   const todaysWeekday = getWeekdayIndex(tehranNow(now))
   const closedWeekday = todaysWeekday === FRIDAY ? SATURDAY : FRIDAY
@@ -19,9 +19,12 @@ export function seedContext(store: Store, now: number, manyCustomers: boolean) {
   return {
     store,
     now,
-    manyCustomers,
+    manyCustomers: manyCustomers || largeSample,
+    largeSample,
     /** Friday, unless today is one: today is always a working day. */
     closedWeekday,
+    /** 0 is Saturday. */
+    weekday,
     /** `day(-3)` is the Jalali day three days ago. */
     day,
     /** `at(-3, '16:00')` is a wire date-time. */

@@ -44,6 +44,8 @@ const phoneAt = (index: number) =>
 /** The customers of business A that the sample's visits are spread over. */
 export const VISITING_CUSTOMER_IDS = PEOPLE.map((_, index) => seedId(`customer/${index}`))
 
+export const guest = (index: number) => VISITING_CUSTOMER_IDS[index % VISITING_CUSTOMER_IDS.length] ?? ''
+
 export const seedCustomers: Seed = ({ store, instant, manyCustomers }) => {
   const add = (
     { id, firstName, lastName, phone }: Omit<typeof CUSTOMERS.regular, 'fullName'>,

@@ -85,6 +85,100 @@ export const CUSTOMERS = {
 /** Toman in the SMS wallets: enough in business A, low in business B. */
 export const SMS_BALANCES = { businessA: 184_000, businessB: 6000 }
 
+/** Business A's. Business B takes cash only, and has never set deposits up. */
+export const PAYMENT_METHODS = {
+  cash: entry('payment-method/cash', 'نقدی'),
+  terminal: entry('payment-method/terminal', 'کارتخوان'),
+  /** Shown to customers: deposits of 30 percent are asked of new ones, within 3 hours. */
+  card: entry('payment-method/card', 'کارت به کارت'),
+  gateway: entry('payment-method/gateway', 'زرین‌پال'),
+  /** Switched off. Its password is missing, so its connection test fails. */
+  instalments: entry('payment-method/instalments', 'دیجی‌پی'),
+}
+
+/** `invoiceId` is stored only where the comment names an invoice. A deposit is read from its order. */
+export const visitIds = (key: string) => ({
+  appointmentId: seedId(`appointment/${key}`),
+  orderId: seedId(`order/${key}`),
+  invoiceId: seedId(`invoice/${key}`),
+})
+
+/** Visits of business A as they stand at `PINNED_NOW`. None has an invoice, a deposit or a credit unless it says so. */
+export const VISITS = {
+  /** A facial for 1,250,000 from 11:00 to 12:15; the customer has no credit. */
+  running: visitIds('running'),
+  /** The regular customer's two services for 2,050,000 until 12:45; she has credit to spend. */
+  runningOfRegular: visitIds('running-of-regular'),
+  /** Booked for 16:00 with the staff member: two services for 1,050,000. */
+  laterToday: visitIds('later-today'),
+  /** Booked for 15:00 with the staff member: a haircut for 650,000. */
+  tomorrow: visitIds('tomorrow'),
+  /** Pending: tomorrow at 17:00, with the customer's note. Two more plain requests wait beside it. */
+  request: visitIds('request'),
+  /** Booked; a voucher of the regular customer is held on it. */
+  withHeldCredit: visitIds('with-held-credit'),
+
+  // Over, and left open.
+  leftBooked: visitIds('left-booked'),
+  leftRunning: visitIds('left-running'),
+  /** Completed; its invoice of 620,000 is issued and nothing is paid. */
+  leftUnpaid: visitIds('left-unpaid'),
+  /** Completed; 500,000 of its invoice of 1,400,000 is paid. */
+  leftPartlyPaid: visitIds('left-partly-paid'),
+  /** Completed; its invoice of 650,000 is paid. */
+  leftPaid: visitIds('left-paid'),
+  /** Still booked, with a paid deposit: it can be recorded as a no-show. */
+  leftWithDeposit: visitIds('left-with-deposit'),
+
+  /** Pending; 190,000 is asked and no receipt has come. */
+  awaitingDeposit: visitIds('awaiting-deposit'),
+  /** Pending; a receipt for 420,000 of 1,400,000 waits. */
+  depositToReview: visitIds('deposit-to-review'),
+  /** Pending; the receipt that waits is the same image as the one that was rejected. */
+  depositSentTwice: visitIds('deposit-sent-twice'),
+  /** Booked for a later day, with a paid deposit of 380,000. */
+  depositPaid: visitIds('deposit-paid'),
+  /** Cancelled by the business; the deposit waits to be given back. */
+  depositToRefund: visitIds('deposit-to-refund'),
+  /** A no-show of some days ago, with the invoice of the cancellation fee. */
+  depositForfeited: visitIds('deposit-forfeited'),
+
+  /** Closed, after a deposit, a move, changed lines, a used voucher and two payments. */
+  longHistory: visitIds('long-history'),
+  /** Closed and paid; more than 100 paid invoices are newer than its own. */
+  paidLongAgo: visitIds('paid-long-ago'),
+  /** Closed and paid, without an appointment. */
+  walkIn: visitIds('walk-in'),
+}
+
+const bill = (key: string) => ({ invoiceId: seedId(`invoice/${key}`), paymentId: seedId(`payment/${key}`) })
+
+/** Invoices of business A without an order, each with at most one payment. */
+export const BILLS = {
+  /** 800,000 of the regular customer; no payment. */
+  unpaid: bill('unpaid'),
+  /** No payment. */
+  voided: bill('voided'),
+  // Through the gateway. `settleGatewayCommand` ends the one that is processing.
+  paidOnline: bill('paid-online'),
+  refusedOnline: bill('refused-online'),
+  processingOnline: bill('processing-online'),
+}
+
+/** The regular customer's. The customer without visits has no credit at all. */
+export const CREDITS = {
+  /** 300,000, all of it free to spend. */
+  wallet: { id: seedId('credit/wallet') },
+  /** 20 percent, up to 200,000, of an order from 800,000. */
+  voucher: { id: seedId('credit/voucher') },
+  /** One blow-dry for nothing. */
+  freeService: { id: seedId('credit/free-service') },
+  /** 100,000, on `VISITS.withHeldCredit`. */
+  held: { id: seedId('credit/held') },
+  expired: { id: seedId('credit/expired') },
+  voided: { id: seedId('credit/voided') },
+}
+
 export const SAMPLE = {
   /** The demo's fixed code. */
   signInCode: '123456',

@@ -1,0 +1,54 @@
+import type { ActionRequiredSummary, DepositToReview } from '@/features/orders/action-required'
+import type { ProofFlags } from '@/features/payments/deposit'
+import type { Store, Stored } from '../platform/store'
+import { fullNameOf } from '../records/accounts'
+import { appointmentOf, appointments, byStart } from '../records/appointments'
+import { customers } from '../records/customers'
+import { type Deposit, deposits, type Proof } from '../records/deposits'
+import { orders } from '../records/orders'
+import { proofAnswer } from './money-answers'
+import { unclosedOrders } from './order-list'
+import { appointmentAnswer, orderAnswer } from './visit-answers'
+
+const ITEMS_SHOWN = 10
+
+const counted = <Record, Answer>(all: Record[], answerOf: (record: Record) => Answer) => ({
+  total: all.length,
+  items: all.slice(0, ITEMS_SHOWN).map(answerOf),
+})
+
+/** The one look beyond a business's own records, and only as a count: one receipt may be shown to several salons. */
+function flagsOf(store: Store, workspaceId: string, { id, hash, isLate }: Proof): ProofFlags {
+  const places = store
+    .list(deposits)
+    .flatMap((other) =>
+      other.proofs.filter((proof) => proof.hash === hash && proof.id !== id).map(() => other.workspaceId),
+    )
+  const sameWorkspace = places.filter((place) => place === workspaceId).length
+  return { duplicateFile: { sameWorkspace, otherWorkspaces: places.length - sameWorkspace }, lateSubmission: isLate }
+}
+
+function reviewAnswer(store: Store, { id, workspaceId, orderId, amount, proofs }: Stored<Deposit>): DepositToReview {
+  const { customerId, startTime } = appointmentOf(store, store.linked(orders, orderId))
+  const proof = proofs.at(-1)
+  return {
+    id,
+    orderId,
+    amount,
+    customer: { fullName: fullNameOf(store.linked(customers, customerId)) },
+    appointment: { startTime },
+    latestProof: proof && { ...proofAnswer(proof), flags: flagsOf(store, workspaceId, proof) },
+  }
+}
+
+/** What waits for the business. The pending requests include those that wait for a deposit. */
+export function actionRequiredOf(store: Store, workspaceId: string, now: number): ActionRequiredSummary {
+  const requests = store.list(appointments, { status: 'pending', workspaceId }).sort(byStart)
+  const toReview = store.list(deposits, { status: 'under_review', workspaceId })
+  return {
+    pending: counted(requests, (request) => appointmentAnswer(store, request)),
+    unclosed: counted(unclosedOrders(store, workspaceId, now), (order) => orderAnswer(store, order)),
+    depositReview: counted(toReview, (deposit) => reviewAnswer(store, deposit)),
+    awaitingDeposit: { total: store.list(deposits, { status: 'awaiting_payment', workspaceId }).length },
+  }
+}

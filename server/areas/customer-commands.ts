@@ -1,0 +1,97 @@
+// What a customer does on the public page, for tests and for trying the panel by hand.
+
+import { z } from 'zod'
+import { instantToWireDay } from '@/core/dates/tehran'
+import { changeStatus } from '../books/appointments'
+import { freeSlots } from '../books/availability'
+import { submitProof } from '../books/deposits'
+import { bookOnline, customerAct } from '../books/online-booking'
+import { receiptPictureOf } from '../outside/receipt-picture'
+import { refuse } from '../platform/answers'
+import { DAY } from '../platform/clock'
+import { dateTimeField } from '../platform/input'
+import { type CommandContext, command } from '../platform/route'
+import type { Store, Stored } from '../platform/store'
+import { appointments } from '../records/appointments'
+import { customers } from '../records/customers'
+import { depositOf, deposits } from '../records/deposits'
+import { orders } from '../records/orders'
+import { type Service, services } from '../records/services'
+
+const COMMANDS_COPY = {
+  nothingToBook: 'این مجموعه مشتری، خدمت یا وقت خالی ندارد.',
+  noDepositWaits: 'بیعانه‌ای منتظر واریز نیست.',
+}
+
+const DAYS_SEARCHED = 30
+
+const orNothingToBook = <T>(value: T | undefined) =>
+  value ?? refuse(409, 'NOTHING_TO_BOOK', COMMANDS_COPY.nothingToBook)
+
+function firstFreeStart(store: Store, service: Stored<Service>, now: number) {
+  for (let ahead = 1; ahead <= DAYS_SEARCHED; ahead++) {
+    const [slot] = freeSlots(store, service, instantToWireDay(now + ahead * DAY), now)
+    if (slot) return slot.startTime
+  }
+}
+
+export const bookOnlineCommand = command(
+  'book-online',
+  {
+    about: 'A customer books online: by default the newest one, the first service, its first free time from tomorrow.',
+    input: z
+      .object({ customerId: z.string(), serviceId: z.string(), startTime: dateTimeField, notes: z.string() })
+      .partial(),
+  },
+  ({ store, now, workspace, find, input }) => {
+    const offered = { workspaceId: workspace.id, isActive: true }
+    const customer = input.customerId
+      ? find(customers, input.customerId)
+      : orNothingToBook(store.list(customers, { ...offered, onlineBookingBlocked: false }).at(-1))
+    const service = input.serviceId
+      ? find(services, input.serviceId)
+      : orNothingToBook(store.list(services, offered)[0])
+    const startTime = input.startTime ?? orNothingToBook(firstFreeStart(store, service, now))
+
+    const wish = { customer, startTime, lines: [{ service }], notes: input.notes }
+    const { id: appointmentId, orderId, status } = bookOnline(customerAct(store, now, customer), wish)
+    const deposit = depositOf(store, store.linked(orders, orderId))
+    return { appointmentId, orderId, startTime, status, depositId: deposit?.id ?? null }
+  },
+)
+
+function actOfOrder({ store, now }: CommandContext<unknown>, orderId: string) {
+  return customerAct(store, now, store.linked(customers, store.linked(orders, orderId).customerId ?? ''))
+}
+
+export const cancelOnlineCommand = command(
+  'cancel-online',
+  { about: 'A customer cancels her own visit.', input: z.object({ appointmentId: z.string() }) },
+  (context) => {
+    const appointment = context.find(appointments, context.input.appointmentId)
+    changeStatus(actOfOrder(context, appointment.orderId), appointment, {
+      status: 'cancelled',
+      cancelReason: 'by_customer',
+    })
+  },
+)
+
+export const sendReceiptCommand = command(
+  'send-receipt',
+  {
+    about: 'A customer sends the receipt of a deposit, by default the newest that waits.',
+    input: z.object({ orderId: z.string().optional() }),
+  },
+  (context) => {
+    const { store, now, workspace, input } = context
+    const waiting = store.list(deposits, {
+      workspaceId: workspace.id,
+      orderId: input.orderId,
+      status: 'awaiting_payment',
+    })
+    const deposit = waiting.at(-1) ?? refuse(409, 'DEPOSIT_NOT_FOUND', COMMANDS_COPY.noDepositWaits)
+    const picture = receiptPictureOf(store, deposit, now)
+    const { id: depositId, orderId, proofs } = submitProof(actOfOrder(context, deposit.orderId), deposit, picture)
+    return { depositId, orderId, proofId: proofs.at(-1)?.id }
+  },
+)

@@ -1,0 +1,121 @@
+import { z } from 'zod'
+import { SHARED_DEPOSIT_ERROR_COPY } from '@/core/shared-copy'
+import {
+  CHECKOUT_VISIBILITIES,
+  type ConnectionTest,
+  PAYMENT_METHOD_TYPES,
+  type WrittenConfiguration,
+} from '@/features/payments/payment-method'
+import { ok, refuse } from '../platform/answers'
+import { type Area, route } from '../platform/route'
+import type { Store } from '../platform/store'
+import { bankNameOf } from '../records/banks'
+import {
+  GATEWAY_SECRETS,
+  hasCredentials,
+  type PaymentMethod,
+  paymentMethodAnswer,
+  paymentMethods,
+  paymentMethodsOf,
+} from '../records/payment-methods'
+
+const METHODS_COPY = {
+  providerMissing: 'درگاه را انتخاب کنید.',
+  connected: 'اتصال برقرار است.',
+  incomplete: 'درگاه این اطلاعات را نپذیرفت. همهٔ مشخصات درگاه را کامل بنویسید.',
+  notAGateway: 'این روش پرداخت درگاه ندارد.',
+}
+
+const credential = z.string().trim().max(200)
+
+const configurationField = z
+  .object({
+    cardNumber: z.string().regex(/^\d{16}$/),
+    sheba: z.string().regex(/^IR\d{24}$/),
+    holderName: z.string().trim().min(2).max(60),
+    merchantId: credential,
+    clientId: credential,
+    clientSecret: credential,
+    username: credential,
+    password: credential,
+  })
+  .partial()
+
+const editableFields = z.object({
+  name: z.string().trim().min(1).max(100),
+  checkoutVisibility: z.enum(CHECKOUT_VISIBILITIES),
+  isActive: z.boolean(),
+  configuration: configurationField.optional(),
+})
+
+const createBody = editableFields.extend({
+  type: z.enum(PAYMENT_METHOD_TYPES).exclude(['INTERNAL_WALLET']),
+  provider: z.enum(['zarinpal', 'digipay']).optional(),
+  sortOrder: z.int().min(0).max(1000).default(1),
+})
+
+/** A card's details are replaced, so that a cleared one goes; a gateway's are merged, so that unsent secrets stay. */
+function configured(method: PaymentMethod, written: WrittenConfiguration | undefined): PaymentMethod {
+  if (!written) return method
+  if (method.type === 'BANK_TRANSFER') {
+    const { cardNumber, sheba, holderName } = written
+    return { ...method, configuration: { cardNumber, sheba, holderName, bankName: bankNameOf(cardNumber) } }
+  }
+  if (method.type !== 'ONLINE_GATEWAY') return method
+  const { merchantId, clientId, username } = { ...method.configuration, ...written }
+  const givenSecrets = GATEWAY_SECRETS.filter((secret) => written[secret] || method.givenSecrets.includes(secret))
+  return { ...method, configuration: { merchantId, clientId, username }, givenSecrets }
+}
+
+function save(store: Store, method: PaymentMethod) {
+  const { holderName, cardNumber, sheba } = method.configuration
+  const isShownCard = method.type === 'BANK_TRANSFER' && method.checkoutVisibility === 'PUBLIC'
+  if (isShownCard && !(holderName && (cardNumber || sheba)))
+    refuse(422, 'BANK_TRANSFER_DETAILS_REQUIRED', SHARED_DEPOSIT_ERROR_COPY.BANK_TRANSFER_DETAILS_REQUIRED)
+  return ok({ paymentMethod: paymentMethodAnswer(store.put(paymentMethods, method)) })
+}
+
+function connectionOf(method: PaymentMethod): ConnectionTest {
+  if (method.type !== 'ONLINE_GATEWAY') return { ok: false, message: METHODS_COPY.notAGateway }
+  const isComplete = hasCredentials(method)
+  return { ok: isComplete, message: isComplete ? METHODS_COPY.connected : METHODS_COPY.incomplete }
+}
+
+export const paymentMethodsArea: Area = {
+  routes: [
+    // Every member's deposit page shows the cards; how the business signs in to a gateway is for the owner alone.
+    route('GET /workspace/:workspaceId/payment-methods', { need: 'member' }, ({ store, workspace, member }) => {
+      const shown = paymentMethodsOf(store, workspace.id).map((method) =>
+        member.role === 'owner' || method.type === 'BANK_TRANSFER' ? method : { ...method, configuration: {} },
+      )
+      return ok({ paymentMethods: shown.map(paymentMethodAnswer) })
+    }),
+
+    route(
+      'POST /workspace/:workspaceId/payment-methods',
+      { need: 'owner', keyed: true, body: createBody },
+      ({ store, workspace, body: { configuration, provider, ...fields } }) => {
+        const isGateway = fields.type === 'ONLINE_GATEWAY'
+        if (isGateway && !provider) refuse(400, 'VALIDATION_ERROR', METHODS_COPY.providerMissing)
+        const blank = { workspaceId: workspace.id, configuration: {}, givenSecrets: [] }
+        return save(
+          store,
+          configured({ ...fields, ...blank, provider: isGateway ? provider : undefined }, configuration),
+        )
+      },
+    ),
+
+    route(
+      'PATCH /workspace/:workspaceId/payment-methods/:id',
+      { need: 'owner', record: paymentMethods, body: editableFields.partial() },
+      ({ store, record, body: { configuration, ...fields } }) =>
+        save(store, configured({ ...record, ...fields }, configuration)),
+    ),
+
+    route(
+      'POST /workspace/:workspaceId/payment-methods/:id/test-connection',
+      { need: 'owner', record: paymentMethods },
+      ({ record }) => ok(connectionOf(record)),
+    ),
+  ],
+}

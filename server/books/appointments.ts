@@ -1,0 +1,172 @@
+import { instantToWire } from '@/core/dates/tehran'
+import type { AppointmentStatus, CancelReason } from '@/features/calendar/appointment-status'
+import { isDepositBlockingConfirm } from '@/features/payments/deposit'
+import { refuse } from '../platform/answers'
+import { MINUTE } from '../platform/clock'
+import { newId } from '../platform/ids'
+import type { Stored } from '../platform/store'
+import { type Appointment, appointments } from '../records/appointments'
+import { bookingRulesOf } from '../records/booking-rules'
+import type { Customer } from '../records/customers'
+import { depositOf } from '../records/deposits'
+import { nextOrderNumber, orders } from '../records/orders'
+import { type Act, noteEvent } from './act'
+import { busyStaffIds, firstFreeMember, type Span } from './availability'
+import { textCustomer } from './customer-texts'
+import { applyDeposit, clearDepositForConfirming, unwindMoney } from './deposits'
+import { attachCredit, type CreditChoice, releaseCredit, reprice } from './order-credit'
+import { itemOf, type Line } from './order-items'
+
+const APPOINTMENTS_COPY = {
+  endBeforeStart: 'پایان نوبت باید بعد از شروع آن باشد.',
+  timeTaken: 'این زمان در این فاصله به نوبت دیگری داده شده است.',
+  badTransition: 'وضعیت این نوبت عوض شده است و این کار دیگر روی آن انجام نمی‌شود.',
+  locked: 'زمان نوبتِ انجام‌شده یا لغوشده عوض نمی‌شود.',
+}
+
+/** Nobody has to mark the arrival: a visit may be completed straight from booked. */
+const NEXT_STATUSES: Record<AppointmentStatus, AppointmentStatus[]> = {
+  pending: ['booked', 'cancelled'],
+  booked: ['in_progress', 'completed', 'cancelled'],
+  in_progress: ['completed', 'cancelled'],
+  completed: [],
+  cancelled: [],
+}
+
+export interface Booking extends Span {
+  customer: Stored<Customer>
+  /** A line without a member goes to the first who is free. */
+  lines: Line[]
+  notes?: string
+  /** Booked unless it is a customer's request. */
+  status?: 'pending' | 'booked'
+  credit?: CreditChoice
+  sendNotif?: boolean
+  /** Visits may overlap, unless the one who books could not see the calendar as it is now. */
+  mustBeFree?: boolean
+  ids?: { appointmentId: string; orderId: string }
+}
+
+export interface StatusChange {
+  status: AppointmentStatus
+  cancelReason?: CancelReason | null
+  sendNotif?: boolean
+  waiveDeposit?: boolean
+}
+
+function requireSpan({ startTime, endTime }: Span) {
+  if (endTime <= startTime) refuse(400, 'INVALID_TIME_RANGE', APPOINTMENTS_COPY.endBeforeStart)
+}
+
+export const hasEnded = ({ endTime }: Span, nowWire: string) => endTime < nowWire
+
+/** Makes the appointment and its order in one step. */
+export function book(act: Act, booking: Booking) {
+  const { store, now } = act
+  const { customer, startTime, endTime, notes = '', status = 'booked', sendNotif = true } = booking
+  const { appointmentId, orderId } = booking.ids ?? { appointmentId: newId(), orderId: newId() }
+  const { workspaceId } = customer
+  requireSpan(booking)
+
+  const items = booking.lines.map((line) =>
+    itemOf({ ...line, staffId: line.staffId ?? firstFreeMember(store, line.service, booking)?.id }),
+  )
+  if (booking.mustBeFree) {
+    const busy = busyStaffIds(store, workspaceId, booking)
+    if (items.some(({ staffId }) => busy.has(staffId)))
+      refuse(409, 'APPOINTMENT_TIME_CONFLICT', APPOINTMENTS_COPY.timeTaken)
+  }
+
+  const shared = { workspaceId, customerId: customer.id, createdAt: now }
+  const appointment = store.put(appointments, {
+    ...shared,
+    id: appointmentId,
+    orderId,
+    startTime,
+    endTime,
+    status,
+    cancelReason: null,
+    notes,
+  })
+  const order = store.put(orders, {
+    ...shared,
+    id: orderId,
+    orderNumber: nextOrderNumber(store, workspaceId),
+    appointmentId,
+    orderStatus: status,
+    isOpen: true,
+    notes: '',
+    items,
+  })
+  noteEvent(act, order, 'appointment', 'created')
+  if (booking.credit) attachCredit(act, order, booking.credit)
+  if (status === 'booked' && sendNotif) textCustomer(act, order, 'confirmed')
+  return appointment
+}
+
+export function reschedule(act: Act, appointment: Stored<Appointment>, span: Span, sendNotif = true) {
+  const { store } = act
+  const { startTime, endTime } = span
+  if (startTime === appointment.startTime && endTime === appointment.endTime) return appointment
+  if (NEXT_STATUSES[appointment.status].length === 0) refuse(409, 'APPOINTMENT_LOCKED', APPOINTMENTS_COPY.locked)
+  requireSpan(span)
+
+  const moved = store.put(appointments, { ...appointment, startTime, endTime })
+  const order = store.linked(orders, moved.orderId)
+  noteEvent(act, order, 'appointment', 'rescheduled', { from: appointment.startTime, to: startTime })
+  // A credit may hold on some weekdays only.
+  reprice(act, order)
+  if (sendNotif) textCustomer(act, order, 'rescheduled')
+  return moved
+}
+
+export function changeAppointmentNotes(act: Act, appointment: Stored<Appointment>, notes: string) {
+  if (notes === appointment.notes) return appointment
+  noteEvent(act, act.store.linked(orders, appointment.orderId), 'appointment', 'updated')
+  return act.store.put(appointments, { ...appointment, notes })
+}
+
+function cancel(act: Act, appointment: Stored<Appointment>, { cancelReason: given, sendNotif = true }: StatusChange) {
+  const { store } = act
+  const cancelReason = given ?? 'by_business'
+  const open = store.linked(orders, appointment.orderId)
+  noteEvent(act, open, 'appointment', 'cancelled', { from: appointment.status, cancelReason })
+  unwindMoney(act, open, cancelReason, appointment.startTime)
+  const order = store.put(orders, { ...releaseCredit(act, open), orderStatus: 'cancelled', isOpen: false })
+  if (sendNotif) textCustomer(act, order, 'cancelled')
+  return store.put(appointments, { ...appointment, status: 'cancelled', cancelReason })
+}
+
+/** Every move of a visit's status, with what it does to order, deposit, invoice and credit. */
+export function changeStatus(act: Act, appointment: Stored<Appointment>, change: StatusChange) {
+  const { store, now } = act
+  const { status: from } = appointment
+  const { status: to, sendNotif = true, waiveDeposit = false } = change
+  // Closing takes several requests, and is begun again when one of their answers was lost.
+  if (from === 'completed' && to === 'completed') return appointment
+  // A request that nobody answered may have been served all the same.
+  const wasServed = from === 'pending' && to === 'completed' && hasEnded(appointment, instantToWire(now))
+  if (!NEXT_STATUSES[from].includes(to) && !wasServed)
+    refuse(409, 'APPOINTMENT_STATUS_TRANSITION_INVALID', APPOINTMENTS_COPY.badTransition, { from, to })
+  if (to === 'cancelled') return cancel(act, appointment, change)
+
+  const order = store.put(orders, { ...store.linked(orders, appointment.orderId), orderStatus: to })
+  if (to === 'booked') clearDepositForConfirming(act, order, waiveDeposit)
+  noteEvent(act, order, 'appointment', 'status_changed', { from, to })
+  if (to === 'completed') applyDeposit(act, order)
+  if (to === 'booked' && sendNotif) textCustomer(act, order, 'confirmed')
+  return store.put(appointments, { ...appointment, status: to })
+}
+
+/** A request that waits for its deposit has the deposit's window in place of the approval time-out. */
+export function expireRequests(act: Act, workspaceId: string) {
+  const { store } = act
+  const { approvalTimeoutMinutes } = bookingRulesOf(store, workspaceId)
+  if (approvalTimeoutMinutes === null) return
+  for (const request of store.list(appointments, { status: 'pending', workspaceId })) {
+    const dueAt = request.createdAt + approvalTimeoutMinutes * MINUTE
+    if (dueAt > act.now || isDepositBlockingConfirm(depositOf(store, { id: request.orderId, workspaceId })?.status))
+      continue
+    changeStatus({ ...act, now: dueAt }, request, { status: 'cancelled', cancelReason: 'expired' })
+  }
+}

@@ -1,0 +1,70 @@
+// Who is free when. Nothing here writes.
+
+import { instantToWire } from '@/core/dates/tehran'
+import { minutesToTime } from '@/core/dates/time-of-day'
+import { rangeMinutes } from '@/features/working-hours/day-ranges'
+import type { Store, Stored } from '../platform/store'
+import { type Appointment, appointments } from '../records/appointments'
+import { bookingRulesOf } from '../records/booking-rules'
+import { type Member, members } from '../records/members'
+import { orders } from '../records/orders'
+import { type Service, staffServices } from '../records/services'
+import { withMidnight, workingRangesOf } from '../records/working-hours'
+
+export type Span = Pick<Appointment, 'startTime' | 'endTime'>
+
+const overlaps = (a: Span, b: Span) => a.startTime < b.endTime && b.startTime < a.endTime
+
+const visitsIn = (store: Store, workspaceId: string, span: Span) =>
+  store.list(appointments, { workspaceId }).filter((visit) => visit.status !== 'cancelled' && overlaps(visit, span))
+
+/** A member counts as busy for the whole of a visit that has a line of hers. */
+const staffIdsOf = (store: Store, visits: Appointment[]) =>
+  new Set(visits.flatMap(({ orderId }) => store.linked(orders, orderId).items.map(({ staffId }) => staffId)))
+
+export const busyStaffIds = (store: Store, workspaceId: string, span: Span) =>
+  staffIdsOf(store, visitsIn(store, workspaceId, span))
+
+function performersOf(store: Store, { id: serviceId, workspaceId }: Stored<Service>) {
+  const rows = store.list(staffServices, { serviceId, isActive: true })
+  return store.list(members, { workspaceId }).filter(({ id }) => rows.some(({ userId }) => userId === id))
+}
+
+function worksThrough(store: Store, member: Stored<Member>, { startTime, endTime }: Span) {
+  const day = startTime.slice(0, 10)
+  return workingRangesOf(store, member, day)
+    .map(withMidnight)
+    .some((range) => `${day}T${range.startTime}:00` <= startTime && endTime <= `${day}T${range.endTime}:00`)
+}
+
+/** The panel may book anybody at any time, so when nobody is free it is still somebody's. */
+export function firstFreeMember(store: Store, service: Stored<Service>, span: Span) {
+  const performers = performersOf(store, service)
+  const candidates = performers.length > 0 ? performers : store.list(members, { workspaceId: service.workspaceId })
+  const busy = busyStaffIds(store, service.workspaceId, span)
+  const free = candidates.filter(({ id }) => !busy.has(id))
+  return free.find((member) => worksThrough(store, member, span)) ?? free[0] ?? candidates[0]
+}
+
+/** The starts still to come on a Jalali day at which somebody can give the service, with who can. */
+export function freeSlots(store: Store, service: Stored<Service>, day: string, now: number) {
+  const { workspaceId, estimatedDuration } = service
+  const step = bookingRulesOf(store, workspaceId).slotStepMinutes
+  const at = (minutes: number) => `${day}T${minutesToTime(minutes)}:00`
+  const visits = visitsIn(store, workspaceId, { startTime: at(0), endTime: `${day}T24:00:00` })
+  const earliest = instantToWire(now)
+
+  const slots = new Map<number, Span & { staffIds: string[] }>()
+  for (const member of performersOf(store, service)) {
+    const own = visits.filter((visit) => staffIdsOf(store, [visit]).has(member.id))
+    for (const range of workingRangesOf(store, member, day)) {
+      const lastStart = rangeMinutes(range.endTime, true) - estimatedDuration
+      for (let start = rangeMinutes(range.startTime); start <= lastStart; start += step) {
+        const span = { startTime: at(start), endTime: at(start + estimatedDuration) }
+        if (span.startTime < earliest || own.some((visit) => overlaps(visit, span))) continue
+        slots.set(start, { ...span, staffIds: [...(slots.get(start)?.staffIds ?? []), member.id] })
+      }
+    }
+  }
+  return [...slots].sort(([a], [b]) => a - b).map(([, slot]) => slot)
+}

@@ -1,0 +1,164 @@
+// A booking's deposit from the request to its end. What a deposit does to the visit itself is in deposit-review.ts.
+
+import { createHash } from 'node:crypto'
+import { tehranNow } from '@/core/dates/tehran'
+import { parseJalaliDateTime } from '@/core/dates/wire'
+import type { CancelReason } from '@/features/calendar/appointment-status'
+import { type DepositStatus, isDepositBlockingConfirm } from '@/features/payments/deposit'
+import { depositCancelOutcome } from '@/features/payments/deposit-cancel-outcome'
+import { DEPOSIT_ERROR_MESSAGES, type DepositErrorCode } from '@/features/payments/deposit-errors'
+import { computeDepositAmount } from '@/features/payments/deposit-settings'
+import { isWithinForgiveWindow } from '@/features/payments/deposit-times'
+import { refuse } from '../platform/answers'
+import { MINUTE } from '../platform/clock'
+import { newId } from '../platform/ids'
+import type { Stored } from '../platform/store'
+import { depositSettingsOf } from '../records/deposit-settings'
+import { type Deposit, depositOf, deposits, type Proof, proofBlobKey } from '../records/deposits'
+import { invoices, liveInvoiceOf } from '../records/invoices'
+import type { OrderEvent } from '../records/order-histories'
+import { type Order, totalsOf } from '../records/orders'
+import { depositCardOf } from '../records/payment-methods'
+import { payments } from '../records/payments'
+import { type Act, noteEvent } from './act'
+import { textCustomer } from './customer-texts'
+import { issueInvoice, withdrawInvoice } from './invoices'
+import { recountInvoice } from './payments'
+
+const VOID_REASONS = { visitCancelled: 'نوبت لغو شد', feeForgiven: 'حق لغو بخشیده شد' }
+
+const UNRESOLVED: DepositStatus[] = ['awaiting_payment', 'under_review', 'paid', 'refund_pending']
+
+export function refuseDeposit(status: 403 | 409 | 422, code: DepositErrorCode, details?: object): never {
+  refuse(status, code, DEPOSIT_ERROR_MESSAGES[code], details)
+}
+
+export function moveDeposit(
+  act: Act,
+  deposit: Deposit & { id?: string; createdAt: number },
+  status: DepositStatus,
+  details?: OrderEvent['details'],
+) {
+  noteEvent(act, { id: deposit.orderId, workspaceId: deposit.workspaceId }, 'deposit', status, details)
+  return act.store.put(deposits, { ...deposit, status, resolvedAt: UNRESOLVED.includes(status) ? null : act.now })
+}
+
+/** What the policy asks for a booking of this price, and to which card; null for nothing. */
+export function depositTermsOf({ store }: Act, workspaceId: string, price: number) {
+  const settings = depositSettingsOf(store, workspaceId)
+  const card = depositCardOf(store, workspaceId)
+  const amount = computeDepositAmount(settings, price)
+  return settings.enabled && card && amount ? { settings, card, amount } : null
+}
+
+export function requestDeposit(act: Act, order: Stored<Order>) {
+  const terms = depositTermsOf(act, order.workspaceId, totalsOf(order).totalAmount)
+  if (!terms) refuseDeposit(409, 'DEPOSIT_NOT_ELIGIBLE')
+  const { refundableUntilHours, lateCancelOutcome, paymentWindowMinutes } = terms.settings
+  const asked = {
+    workspaceId: order.workspaceId,
+    orderId: order.id,
+    status: 'awaiting_payment' as const,
+    amount: terms.amount,
+    dueAt: act.now + paymentWindowMinutes * MINUTE,
+    resolvedAt: null,
+    paymentMethodId: terms.card.id,
+    paymentId: null,
+    proofs: [],
+    refunds: [],
+    policySnapshot: { refundableUntilHours, lateCancelOutcome, paymentWindowMinutes },
+    createdAt: act.now,
+  }
+  const deposit = moveDeposit(act, asked, asked.status)
+  textCustomer(act, order, 'depositRequested')
+  return deposit
+}
+
+export function submitProof(act: Act, deposit: Stored<Deposit>, image: { type: string; bytes: Uint8Array }) {
+  if (deposit.status !== 'awaiting_payment') refuseDeposit(409, 'INVALID_STATUS_TRANSITION')
+  const hash = createHash('sha256').update(image.bytes).digest('hex')
+  act.store.putBlob(proofBlobKey(hash), image.type, image.bytes)
+  const proof: Proof = {
+    id: newId(),
+    status: 'pending_review',
+    hash,
+    isLate: act.now > deposit.dueAt,
+    createdAt: act.now,
+  }
+  return moveDeposit(act, { ...deposit, proofs: [...deposit.proofs, proof] }, 'under_review')
+}
+
+/** A request is not confirmed over an open deposit, unless that is waived. */
+export function clearDepositForConfirming(act: Act, order: Stored<Order>, waive: boolean) {
+  const deposit = depositOf(act.store, order)
+  if (deposit?.status === 'under_review') refuseDeposit(409, 'DEPOSIT_UNDER_REVIEW')
+  if (deposit?.status !== 'awaiting_payment') return
+  if (!waive) refuseDeposit(409, 'DEPOSIT_REQUIRED')
+  moveDeposit(act, deposit, 'waived')
+}
+
+/** The visit has taken place: a paid deposit is now part of its price. */
+export function applyDeposit(act: Act, order: Stored<Order>) {
+  const deposit = depositOf(act.store, order)
+  if (isDepositBlockingConfirm(deposit?.status)) refuseDeposit(409, 'DEPOSIT_ACTIVE', { status: deposit?.status })
+  if (deposit?.status === 'paid') moveDeposit(act, deposit, 'applied')
+}
+
+/**
+ * What a cancellation does to the money. The invoice is withdrawn, and a forfeited deposit moves to an invoice of its
+ * own; but an invoice with other payments stands, for that money was really taken and nothing here gives it back.
+ */
+export function unwindMoney(act: Act, order: Stored<Order>, reason: CancelReason, startTime: string) {
+  const { store } = act
+  const deposit = depositOf(store, order)
+  const outcome = depositCancelOutcome({
+    status: deposit?.status,
+    reason,
+    startTime: parseJalaliDateTime(startTime),
+    snapshot: deposit?.policySnapshot,
+    now: tehranNow(act.now),
+  })
+  if (outcome === 'blocked') refuseDeposit(409, 'DEPOSIT_UNDER_REVIEW')
+  if (deposit && outcome !== 'none') {
+    const released = reason === 'deposit_unpaid' ? 'expired' : 'cancelled'
+    moveDeposit(act, deposit, ({ release: released, refund: 'refund_pending', forfeit: 'forfeited' } as const)[outcome])
+  }
+
+  const invoice = liveInvoiceOf(store, order.id)
+  const paid = store.get(payments, deposit?.paymentId)
+  if (!invoice || invoice.paidAmount > (paid?.amount ?? 0)) return
+  withdrawInvoice(act, invoice, VOID_REASONS.visitCancelled)
+  if (!paid || outcome !== 'forfeit') return
+
+  const { workspaceId, customerId, orderId } = invoice
+  const amounts = { subtotalAmount: paid.amount, discountAmount: 0, taxAmount: 0, totalAmount: paid.amount }
+  const fee = issueInvoice(act, {
+    workspaceId,
+    customerId,
+    orderId,
+    kind: 'cancellation_fee',
+    issuedFor: 'deposit',
+    ...amounts,
+  })
+  store.put(payments, { ...paid, invoiceId: fee.id })
+  recountInvoice(act, invoice.id)
+  recountInvoice(act, fee.id)
+}
+
+/** Records that the deposit was given back: one that was owed, or a forfeited one that is forgiven. */
+export function refundDeposit(act: Act, deposit: Stored<Deposit>) {
+  const { store, now } = act
+  if (deposit.status !== 'refund_pending' && deposit.status !== 'forfeited')
+    refuseDeposit(409, 'DEPOSIT_NOT_REFUNDABLE')
+  if (deposit.resolvedAt !== null && !isWithinForgiveWindow(tehranNow(deposit.resolvedAt), tehranNow(now)))
+    refuseDeposit(409, 'DEPOSIT_FORGIVE_EXPIRED')
+
+  const { invoiceId, amount } = store.put(payments, {
+    ...store.linked(payments, deposit.paymentId ?? ''),
+    status: 'REFUNDED',
+  })
+  const invoice = store.linked(invoices, invoiceId)
+  if (invoice.kind === 'cancellation_fee') withdrawInvoice(act, invoice, VOID_REASONS.feeForgiven)
+  recountInvoice(act, invoiceId)
+  return moveDeposit(act, { ...deposit, refunds: [{ id: newId(), amount, createdAt: now }] }, 'refunded')
+}

@@ -1,0 +1,56 @@
+import { refuse } from '../platform/answers'
+import { newId } from '../platform/ids'
+import type { Stored } from '../platform/store'
+import type { Order, OrderItem } from '../records/orders'
+import type { Service } from '../records/services'
+import { type Act, noteEvent } from './act'
+import { reprice, requireOpen } from './order-credit'
+
+const ITEMS_COPY = { missing: 'این خدمت در نوبت پیدا نشد.' }
+
+/** What is left out of a change stays, and of a new line comes from the service. An empty note is none. */
+export type ItemFields = Partial<Pick<OrderItem, 'staffId' | 'duration' | 'quantity' | 'notes'> & { price: number }>
+
+export type Line = ItemFields & { service: Stored<Service> }
+
+function withFields(item: OrderItem, fields: ItemFields): OrderItem {
+  const { staffId = item.staffId, duration = item.duration, quantity = item.quantity, notes = item.notes } = fields
+  return { ...item, staffId, duration, quantity, unitPrice: fields.price ?? item.unitPrice, notes: notes || null }
+}
+
+export function itemOf({ service, ...fields }: Line) {
+  const offered = {
+    serviceId: service.id,
+    serviceName: service.name,
+    duration: service.estimatedDuration,
+    unitPrice: service.estimatedPrice,
+  }
+  return withFields({ id: newId(), ...offered, staffId: null, quantity: 1, discountAmount: 0, notes: null }, fields)
+}
+
+function findItem({ items }: Order, itemId: string) {
+  return items.find(({ id }) => id === itemId) ?? refuse(404, 'ORDER_ITEM_NOT_FOUND', ITEMS_COPY.missing)
+}
+
+function putItems(act: Act, order: Stored<Order>, items: OrderItem[], event: string, item: OrderItem) {
+  requireOpen(order)
+  noteEvent(act, order, 'order', event, { serviceName: item.serviceName })
+  reprice(act, { ...order, items })
+  return item
+}
+
+export function addItem(act: Act, order: Stored<Order>, line: Line) {
+  const item = itemOf(line)
+  return putItems(act, order, [...order.items, item], 'item_added', item)
+}
+
+export function changeItem(act: Act, order: Stored<Order>, itemId: string, fields: ItemFields) {
+  const item = withFields(findItem(order, itemId), fields)
+  const items = order.items.map((other) => (other.id === itemId ? item : other))
+  return putItems(act, order, items, 'item_updated', item)
+}
+
+export function removeItem(act: Act, order: Stored<Order>, itemId: string) {
+  const rest = order.items.filter(({ id }) => id !== itemId)
+  putItems(act, order, rest, 'item_removed', findItem(order, itemId))
+}

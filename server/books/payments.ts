@@ -1,0 +1,140 @@
+import { toPersianDigits } from '@/core/digits'
+import { isInvoicePayable } from '@/features/payments/invoice'
+import { isOfflineSettlementPaymentMethod } from '@/features/payments/payment-method'
+import type { PaymentStartBody } from '@/features/payments/workspace-payment'
+import { refuse } from '../platform/answers'
+import { newId } from '../platform/ids'
+import type { Store, Stored } from '../platform/store'
+import { type Invoice, invoices, remainingOf } from '../records/invoices'
+import { orders } from '../records/orders'
+import { hasCredentials, type PaymentMethod, paymentMethods } from '../records/payment-methods'
+import { type Payment, payments } from '../records/payments'
+import { workspaces } from '../records/workspaces'
+import { type Act, noteEvent } from './act'
+import { openGatewaySession, type TakeVerdict } from './gateway'
+import { putInvoice } from './invoices'
+import { spendCredit } from './order-credit'
+
+const PAYMENTS_COPY = {
+  notPayable: 'این فاکتور پرداخت‌شدنی نیست.',
+  badAmount: 'مبلغ پرداخت درست نیست.',
+  forbiddenMethod: 'این روش پرداخت برای این کار نیست.',
+  noGateway: 'به درگاه پرداخت وصل نشدیم. دوباره امتحان کنید.',
+  over: 'این پرداخت دیگر انجام نمی‌شود.',
+  refusedByBank: 'پرداخت در درگاه انجام نشد.',
+  noLongerDue: 'این مبلغ دیگر از فاکتور باقی نمانده بود.',
+  invoice: (invoiceNumber: string) => `فاکتور ${toPersianDigits(invoiceNumber)}`,
+}
+
+/** Only the owner says that money has arrived in person. */
+const isOwnersMethod = (method: PaymentMethod) =>
+  isOfflineSettlementPaymentMethod(method) || method.checkoutVisibility === 'WORKSPACE_OWNER'
+
+function requireMethod({ actor }: Act, method: PaymentMethod) {
+  if (!method.isActive || (isOwnersMethod(method) && actor.kind !== 'owner'))
+    refuse(422, 'PAYMENT_METHOD_FORBIDDEN', PAYMENTS_COPY.forbiddenMethod)
+}
+
+const takesPayments = (store: Store, { status, orderId }: Invoice) =>
+  isInvoicePayable(status) && store.get(orders, orderId)?.orderStatus !== 'cancelled'
+
+function requireDue(store: Store, invoice: Invoice, amount: number) {
+  if (!takesPayments(store, invoice)) refuse(409, 'INVOICE_NOT_PAYABLE', PAYMENTS_COPY.notPayable)
+  if (!Number.isInteger(amount) || amount <= 0 || amount > remainingOf(invoice))
+    refuse(422, 'INVALID_PAYMENT_AMOUNT', PAYMENTS_COPY.badAmount)
+}
+
+/** The invoice follows its payments: call it after one of them has succeeded, been refunded or moved. */
+export function recountInvoice(act: Act, invoiceId: string) {
+  const paid = act.store.list(payments, { invoiceId, status: 'SUCCESS' })
+  const paidAmount = paid.reduce((sum, { amount }) => sum + amount, 0)
+  return putInvoice(act, { ...act.store.linked(invoices, invoiceId), paidAmount })
+}
+
+export const newPayment = (act: Act, invoice: Stored<Invoice>, paymentMethodId: string, amount: number) => ({
+  workspaceId: invoice.workspaceId,
+  invoiceId: invoice.id,
+  paymentMethodId,
+  amount,
+  status: 'PENDING' as const,
+  note: null,
+  failedReason: null,
+  paidAt: null,
+  transactions: [],
+  createdAt: act.now,
+})
+
+/** The money has arrived. Every way of paying ends here. */
+export function receivePayment(act: Act, due: Payment & { id?: string; createdAt: number }) {
+  const payment = act.store.put(payments, { ...due, status: 'SUCCESS', failedReason: null, paidAt: act.now })
+  const order = act.store.get(orders, recountInvoice(act, payment.invoiceId).orderId)
+  if (order) {
+    noteEvent(act, order, 'payment', 'started', { amount: payment.amount })
+    spendCredit(act, order)
+  }
+  return payment
+}
+
+/** It has no effect on the invoice until it is started. */
+export function createPayment(
+  act: Act,
+  invoice: Stored<Invoice>,
+  method: Stored<PaymentMethod>,
+  amount: number,
+  id?: string,
+) {
+  requireMethod(act, method)
+  requireDue(act.store, invoice, amount)
+  return act.store.put(payments, { ...newPayment(act, invoice, method.id, amount), id })
+}
+
+/** In person the money is received at once; a gateway's payment gets a session. A paid one stays as it is. */
+export function startPayment(act: Act, payment: Stored<Payment>, details: PaymentStartBody = {}) {
+  const { store } = act
+  const method = store.linked(paymentMethods, payment.paymentMethodId)
+  const invoice = store.linked(invoices, payment.invoiceId)
+  if (payment.status === 'SUCCESS') return { payment }
+  if (payment.status === 'REFUNDED') refuse(409, 'PAYMENT_NOT_STARTABLE', PAYMENTS_COPY.over)
+  requireMethod(act, method)
+  requireDue(store, invoice, payment.amount)
+
+  if (isOfflineSettlementPaymentMethod(method)) {
+    const { referenceNumber, note } = details
+    const transactions = referenceNumber ? [{ id: newId(), referenceNumber, authority: null }] : []
+    return { payment: receivePayment(act, { ...payment, note: note || null, transactions }) }
+  }
+
+  if (!hasCredentials(method)) refuse(422, 'GATEWAY_INITIATE_FAILED', PAYMENTS_COPY.noGateway)
+  const session = openGatewaySession(act, {
+    workspaceId: payment.workspaceId,
+    purpose: 'workspaceInvoice',
+    paymentId: payment.id,
+    payee: store.linked(workspaces, payment.workspaceId).name,
+    description: PAYMENTS_COPY.invoice(invoice.invoiceNumber),
+    amount: payment.amount,
+    returnUrl: details.returnUrl ?? '',
+  })
+  const transactions = [...payment.transactions, { id: newId(), referenceNumber: null, authority: session.id }]
+  return {
+    payment: store.put(payments, { ...payment, status: 'PROCESSING', failedReason: null, transactions }),
+    session,
+  }
+}
+
+export const takeInvoiceVerdict: TakeVerdict = (act, { id, paymentId, status, referenceNumber }) => {
+  const { store } = act
+  const payment = store.linked(payments, paymentId)
+  // An older page of the same payment may still be open in another tab: only the latest attempt counts.
+  if (payment.status !== 'PROCESSING' || payment.transactions.at(-1)?.authority !== id) return false
+
+  const invoice = store.linked(invoices, payment.invoiceId)
+  const isDue = takesPayments(store, invoice) && payment.amount <= remainingOf(invoice)
+  if (status !== 'paid' || !isDue) {
+    const failedReason = status === 'paid' ? PAYMENTS_COPY.noLongerDue : PAYMENTS_COPY.refusedByBank
+    store.put(payments, { ...payment, status: 'FAILED', failedReason })
+    return false
+  }
+  const transactions = payment.transactions.map((one) => (one.authority === id ? { ...one, referenceNumber } : one))
+  receivePayment(act, { ...payment, transactions })
+  return true
+}
