@@ -79,7 +79,9 @@ test('a void that is lost on the way is told and keeps its reason; only an answe
 
   fireEvent.click(screen.getByRole('radio', { name: 'مشتری انصراف داد' }))
   fireEvent.click(button())
-  await waitFor(async () => expect([(await errors()).length, button().ariaDisabled]).toEqual([1, null]))
+  await waitFor(async () =>
+    expect([(await errors()).length, button().getAttribute('aria-disabled')]).toEqual([1, null]),
+  )
   expect(onOpenChange).not.toHaveBeenCalled()
 
   fireEvent.click(button())
