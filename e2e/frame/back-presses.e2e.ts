@@ -8,10 +8,13 @@ const panel = setUpPanel()
 
 test('a form that returns to the page beneath it leaves that page in the history once', async () => {
   const page = await panel.open('/customers', PHONE)
-  const history = await watchHistory(page)
   await page.getByRole('searchbox').fill(CUSTOMERS.regular.phone)
   await page.locator(`main a[href="/customers/${CUSTOMERS.regular.id}"]`).click()
   await page.locator('a[href^="/customers/edit"]:visible').first().click()
+  // After a reload the form does not know where it came from, and leaves by a replace.
+  await page.getByLabel('نام', { exact: true }).waitFor()
+  await page.reload()
+  const history = await watchHistory(page)
   await page.getByLabel('نام', { exact: true }).fill('نیکا')
   await page.getByRole('button', { name: 'ذخیرهٔ تغییرات' }).click()
   await page.getByRole('link', { name: 'تماس' }).waitFor()
