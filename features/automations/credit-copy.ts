@@ -1,5 +1,3 @@
-import { toPersianDigits } from '@/core/digits'
-
 /** The words that every screen with customer credit shares. */
 export const CREDIT_COPY = {
   title: 'اعتبار مشتری',
@@ -8,5 +6,4 @@ export const CREDIT_COPY = {
   walletHeld: (money: string) => `${money} نگه‌داشته روی سفارش باز`,
   validUntil: (day: string) => `تا ${day}`,
   expiredOn: (day: string) => `منقضی شده در ${day}`,
-  order: (orderNumber?: string | null) => `سفارش ${toPersianDigits(orderNumber ?? '')}`,
 }

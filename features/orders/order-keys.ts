@@ -17,10 +17,10 @@ export const unclosedPageKey = (workspaceId: string) => (pageIndex: number) =>
   ['orders-unclosed', workspaceId, pageIndex + 1] as const
 
 /**
- * Whatever the server computes from orders, the history and the figures of a customer's profile included.
+ * Whatever the server computes from orders, the history, figures and credits of a customer's profile included.
  * Their hooks set `revalidateIfStale`, so that a key that is not on screen now is read again when it next is.
  */
-const READ_FROM_ORDERS: unknown[] = ['orders-list', 'customer-orders', 'customer-report']
+const READ_FROM_ORDERS: unknown[] = ['orders-list', 'customer-orders', 'customer-report', 'customer-credits']
 
 /** After every change of a visit. What is shown stays until its answer comes; never rejects. */
 export async function invalidateOrderLists(workspaceId: string | null | undefined): Promise<void> {

@@ -8,7 +8,6 @@ export const UNBUILT_PAGES: readonly string[] = [
   '/assistant/_',
   '/assistant/knowledge',
   '/calendar',
-  '/customers/credit/new',
   '/display',
   '/home',
   '/news',

@@ -1,0 +1,90 @@
+import { Plus } from 'lucide-react'
+import { useState } from 'react'
+import useSWR from 'swr'
+import { Link } from '@/core/router'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
+import { Button } from '@/kit/actions/button'
+import { ErrorState } from '@/kit/feedback/error-state'
+import { Skeleton } from '@/kit/feedback/skeleton'
+import { SectionHeader } from '@/kit/lists/section-header'
+import { CREDIT_COPY } from '../credit-copy'
+import { customerCreditsKey, invalidateCustomerCredits } from '../credit-keys'
+import type { CustomerCredit } from '../customer-credit'
+import { customerCreditsApi } from '../customer-credits-api'
+import { holdingsOf } from './credit-holdings'
+import { CreditHoldingsView, TICKET_GRID } from './credit-holdings-view'
+import { PROFILE_CREDITS_COPY } from './profile-credits-copy'
+import { VoidCreditSheet } from './void-credit-sheet'
+
+/** Bookings, payments and the credit rules all move a customer's credit, so every visit reads it again. */
+const READ_AT_EVERY_VISIT = { revalidateIfStale: true, dedupingInterval: 0 }
+
+interface ProfileCreditsProps {
+  workspaceId: string
+  customerId: string
+  customerName: string
+  canReceiveCredit: boolean
+}
+
+export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: ProfileCreditsProps) {
+  const { isOwner } = useWorkspaceAccess()
+  const [voiding, setVoiding] = useState<CustomerCredit | null>(null)
+  const { data, error, mutate } = useSWR(
+    workspaceId && customerId ? customerCreditsKey(workspaceId, customerId) : null,
+    ([, workspace, customer]) => customerCreditsApi.getCustomerCredits(workspace, customer),
+    READ_AT_EVERY_VISIT,
+  )
+  const refresh = () => void invalidateCustomerCredits(workspaceId, customerId)
+  const holdings = data && holdingsOf(data)
+  const failed = !data && Boolean(error)
+  const invitation = isOwner ? PROFILE_CREDITS_COPY.invitation : PROFILE_CREDITS_COPY.ownerIssues
+
+  return (
+    <section aria-label={CREDIT_COPY.title} className="flex min-w-0 flex-col gap-3">
+      <SectionHeader
+        size="lg"
+        title={CREDIT_COPY.title}
+        description={holdings?.isEmpty ? invitation : holdings?.summary}
+        action={
+          isOwner &&
+          canReceiveCredit &&
+          !failed && (
+            <Button asChild variant="tonal" size="sm" className="touch-target">
+              <Link href={`/customers/credit/new?customerId=${encodeURIComponent(customerId)}`}>
+                <Plus data-icon="inline-start" aria-hidden />
+                {CREDIT_COPY.issue}
+              </Link>
+            </Button>
+          )
+        }
+      />
+      {failed && (
+        <ErrorState
+          title={PROFILE_CREDITS_COPY.loadFailed}
+          body={PROFILE_CREDITS_COPY.loadFailedBody}
+          onRetry={refresh}
+        />
+      )}
+      {!failed && !holdings && (
+        <div role="status" aria-busy className={TICKET_GRID}>
+          <span className="sr-only">{PROFILE_CREDITS_COPY.loading}</span>
+          <Skeleton className="h-28 rounded-xl" />
+          <Skeleton className="h-28 rounded-xl" />
+        </div>
+      )}
+      {holdings && !holdings.isEmpty && (
+        <CreditHoldingsView holdings={holdings} onVoid={isOwner ? setVoiding : undefined} />
+      )}
+      {isOwner && (
+        <VoidCreditSheet
+          credit={voiding}
+          workspaceId={workspaceId}
+          onOpenChange={(open) => open || setVoiding(null)}
+          onVoided={refresh}
+          // The answer may have been lost, or a colleague has spent the voucher meanwhile.
+          onFailed={() => void mutate()}
+        />
+      )}
+    </section>
+  )
+}

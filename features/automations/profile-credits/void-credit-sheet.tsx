@@ -1,0 +1,43 @@
+import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { toast } from '@/kit/feedback/toast'
+import { NamedSentence } from '@/kit/format/named-sentence'
+import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
+import type { CustomerCredit } from '../customer-credit'
+import { customerCreditsApi } from '../customer-credits-api'
+import { PROFILE_CREDITS_COPY } from './profile-credits-copy'
+
+interface VoidCreditSheetProps {
+  /** The sheet is open while there is one. */
+  credit: CustomerCredit | null
+  workspaceId: string
+  onOpenChange: (open: boolean) => void
+  onVoided: () => void
+  onFailed: () => void
+}
+
+export function VoidCreditSheet({ credit, workspaceId, onOpenChange, onVoided, onFailed }: VoidCreditSheetProps) {
+  async function confirm() {
+    if (!credit) return
+    try {
+      await customerCreditsApi.voidCredit(workspaceId, credit.id)
+    } catch (error) {
+      toastQuietFailure(error)
+      return onFailed()
+    }
+    toast.success(PROFILE_CREDITS_COPY.voided)
+    onVoided()
+    onOpenChange(false)
+  }
+
+  return (
+    <ConfirmSheet
+      open={credit !== null}
+      onOpenChange={onOpenChange}
+      destructive
+      title={<NamedSentence sentence={PROFILE_CREDITS_COPY.voidQuestion} name={credit?.title ?? ''} />}
+      description={PROFILE_CREDITS_COPY.voidWarning}
+      confirmLabel={PROFILE_CREDITS_COPY.void}
+      onConfirm={confirm}
+    />
+  )
+}

@@ -1,0 +1,3 @@
+import { IssueCreditPage } from '@/features/automations/issue-credit/issue-credit-page'
+
+export default IssueCreditPage
