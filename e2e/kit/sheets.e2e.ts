@@ -192,8 +192,12 @@ test.each([PHONE, DESKTOP])(
     await page.clock.pauseAt(3_600_000)
     await button(page, 'بفرست').press('Enter')
     expect(await focused(page)).toBe('بفرست')
-    for (const key of ['Tab', 'Tab', 'Tab', 'Shift+Tab']) await page.keyboard.press(key)
-    await expect.poll(() => focused(page)).toBe('بفرست')
+    for (const key of ['Tab', 'Tab', 'Shift+Tab']) {
+      await page.keyboard.press(key)
+      // Base UI's focus guard hands the focus back in the next frame.
+      await page.clock.runFor(50)
+      expect(await focused(page)).toBe('بفرست')
+    }
 
     await page.clock.resume()
     await noSheet(page)
