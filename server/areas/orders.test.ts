@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
 import { toPersianDigits } from '@/core/digits'
 import type { Order } from '@/features/orders/order'
-import { CUSTOMERS, PINNED_TODAY, SAMPLE } from '../seed/sample'
+import { booksClient, workspaceId } from '../books/testing'
+import { CUSTOMERS, PINNED_TODAY, SAMPLE, SERVICES, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 
 const platform = testPlatform()
-const workspaceId = SAMPLE.businessA.id
+const books = booksClient(platform)
 const NOW = `${PINNED_TODAY}T11:20:00`
 
 const ask = (query: Record<string, string | number | boolean>) =>
@@ -57,4 +58,67 @@ test('an order outlives its customer, and stays inside its business', async () =
   expect(await list({ customerId: ofB.customerId })).toEqual([])
   expect(outcomeOf(await ask({ workspaceId: SAMPLE.businessB.id }))).toMatch(/^403/)
   expect(outcomeOf(await platform.as(SAMPLE.staff).get(`/orders/${ofB.id}`, { workspaceId }))).toMatch(/^40[34]/)
+})
+
+test('the invoice follows the lines, which never fall below what is paid', async () => {
+  const { leftPaid } = VISITS
+  const items = `/orders/${leftPaid.orderId}/items`
+  const paidLine = `${items}/${(await books.order(leftPaid)).items[0]?.id}`
+  const owner = books.owner()
+  expect(outcomeOf(await owner.put(paidLine, { price: 600_000 }))).toBe('409 ORDER_TOTAL_BELOW_PAID')
+  expect(outcomeOf(await owner.delete(paidLine))).toBe('409 ORDER_TOTAL_BELOW_PAID')
+
+  const { data: added } = await owner.post(items, { serviceId: SERVICES.blowDry.id, quantity: 2, notes: 'صاف' })
+  expect((await books.order(leftPaid)).invoice).toMatchObject({ status: 'PARTIAL_PAID', remainingAmount: 800_000 })
+  expect((await owner.put(`${items}/${added.id}`, { quantity: 1 })).data.notes).toBe('صاف')
+  expect((await owner.put(`${items}/${added.id}`, { notes: '' })).data.notes).toBeNull()
+
+  await owner.delete(`${items}/${added.id}`)
+  await owner.patch(`/orders/${leftPaid.orderId}/close`)
+  expect(outcomeOf(await owner.put(paidLine, { price: 900_000 }))).toBe('409 ORDER_CLOSED')
+})
+
+test.each([
+  ['leftPaid', '200', '200'],
+  ['leftPartlyPaid', '409 ORDER_NOT_PAID', '200'],
+  ['leftBooked', '409 ORDER_NOT_PAID', '200'],
+  ['running', '409 ORDER_NOT_PAID', '409 APPOINTMENT_NOT_ENDED'],
+  ['walkIn', '200', '409 ORDER_WITHOUT_APPOINTMENT'],
+  ['depositForfeited', '409 APPOINTMENT_STATUS_TRANSITION_INVALID', '409 APPOINTMENT_STATUS_TRANSITION_INVALID'],
+] as const)('%s: closing is %s, completing quickly %s, and neither touches the invoice', async (name, close, quick) => {
+  const path = `/orders/${VISITS[name].orderId}`
+  const before = await books.order(VISITS[name])
+  const answers = [await books.owner().patch(`${path}/close`), await books.owner().post(`${path}/quick-complete`)]
+  expect(answers.map(outcomeOf)).toEqual([close, quick])
+  expect(await books.order(VISITS[name])).toMatchObject({
+    invoice: before.invoice,
+    ...(quick === '200' ? { isOpen: false, appointment: { status: 'completed' } } : { isOpen: before.isOpen }),
+  })
+})
+
+test('what waits for the business is counted, and a visit leaves the unclosed ones when it is closed', async () => {
+  await books.owner().post(`/orders/${VISITS.leftWithDeposit.orderId}/quick-complete`)
+  expect((await books.order(VISITS.leftWithDeposit)).deposit?.status).toBe('applied')
+  const { data: waiting } = await books.owner().get('/orders/action-required', { workspaceId })
+  expect(waiting).toMatchObject({
+    pending: { total: 6 },
+    unclosed: { total: 5, items: (await books.owner().get('/orders/unclosed', { workspaceId })).data },
+    awaitingDeposit: { total: 1 },
+    depositReview: {
+      items: [
+        { orderId: VISITS.depositSentTwice.orderId, latestProof: { flags: { duplicateFile: { sameWorkspace: 1 } } } },
+        { orderId: VISITS.depositToReview.orderId, latestProof: { flags: { duplicateFile: { sameWorkspace: 0 } } } },
+      ],
+    },
+  })
+})
+
+test('only a visit without money can be deleted', async () => {
+  const remove = async ({ appointmentId }: typeof VISITS.tomorrow) =>
+    outcomeOf(await books.owner().delete(`/appointments/${appointmentId}`))
+  expect([
+    await remove(VISITS.leftUnpaid),
+    await remove(VISITS.awaitingDeposit),
+    await remove(VISITS.tomorrow),
+  ]).toEqual(['409 ORDER_HAS_MONEY', '409 ORDER_HAS_MONEY', '200'])
 })

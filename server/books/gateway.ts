@@ -16,7 +16,7 @@ export function openGatewaySession(
   { store, now }: Act,
   fields: Omit<GatewaySession, 'status' | 'referenceNumber'>,
 ): Stored<GatewaySession> {
-  const address = URL.parse(fields.returnUrl)
+  const address = URL.canParse(fields.returnUrl) && new URL(fields.returnUrl)
   if (!address || !/^https?:$/.test(address.protocol) || !LOCAL_ORIGIN.test(address.origin))
     refuse(400, 'INVALID_RETURN_URL', GATEWAY_COPY.badReturnUrl)
   return store.put(gatewaySessions, { ...fields, status: 'open', referenceNumber: null, createdAt: now })

@@ -1,0 +1,109 @@
+import { expect, test } from 'vitest'
+import type { ApiAppointment } from '@/features/calendar/appointment'
+import { booksClient, workspaceId } from '../books/testing'
+import { HOUR } from '../platform/clock'
+import { sentNotifications } from '../records/notifications'
+import { CUSTOMERS, PINNED_TODAY, SAMPLE, SERVICES, TEAM, VISITS } from '../seed/sample'
+import { outcomeOf, testPlatform } from '../testing'
+import { bookOnlineCommand } from './customer-commands'
+
+const platform = testPlatform()
+const { owner, book, setStatus, order } = booksClient(platform)
+
+const staffOf = (appointment: ApiAppointment) => appointment.order?.items?.map(({ staffId }) => staffId)
+const textsToNewcomer = () =>
+  platform.store.list(sentNotifications, { customerId: CUSTOMERS.withoutVisits.id }).map(({ title }) => title)
+
+test('a booking makes its order, goes to the first free member and is made once for its key', async () => {
+  const key = { 'Idempotency-Key': 'one-intent' }
+  const { data: first } = await book({ id: 'temporary' }, key)
+  expect((await book({ id: 'temporary' }, key)).data).toEqual(first)
+  expect(first).toMatchObject({ status: 'booked', deposit: null, order: { items: [{ unitPrice: '600000' }] } })
+  expect(await order(first)).toMatchObject({ appointmentId: first.id, totalAmount: 600_000, invoice: null })
+  expect(textsToNewcomer()).toHaveLength(1)
+
+  const { data: second } = await book({ sendNotif: false })
+  expect([staffOf(first), staffOf(second)]).toEqual([[TEAM.maryam.memberId], [TEAM.sara.memberId]])
+  expect(textsToNewcomer()).toHaveLength(1)
+})
+
+test('visits may overlap, except one that was booked offline', async () => {
+  const services = [{ serviceId: SERVICES.haircut.id, staffId: TEAM.sara.memberId }]
+  const at = (from: string, to: string) => ({ services, startTime: `1405-08-19T${from}`, endTime: `1405-08-19T${to}` })
+  const replayed = { 'X-Offline-Created-At': '2026-11-09T07:00:00Z' }
+  const answers = [
+    await book(at('15:30', '16:15'), replayed),
+    await book(at('15:45', '16:30'), replayed),
+    await book(at('15:30', '16:15')),
+    await book(at('15:30', '15:30')),
+  ]
+  expect(answers.map(outcomeOf)).toEqual(['409 APPOINTMENT_TIME_CONFLICT', '200', '200', '400 INVALID_TIME_RANGE'])
+})
+
+const INVALID = '409 APPOINTMENT_STATUS_TRANSITION_INVALID'
+
+test.each([
+  [
+    'request',
+    ['booked', 'booked', 'in_progress', 'completed', 'completed', 'cancelled'],
+    [200, INVALID, 200, 200, 200, INVALID],
+  ],
+  ['request', ['in_progress', 'completed', 'cancelled', 'booked'], [INVALID, INVALID, 200, INVALID]],
+  ['leftBooked', ['pending', 'completed'], [INVALID, 200]],
+] as const)('%s is moved to %j', async (name, statuses, outcomes) => {
+  const seen = []
+  for (const status of statuses) seen.push(outcomeOf(await setStatus(VISITS[name].appointmentId, status)))
+  expect(seen).toEqual(outcomes.map(String))
+})
+
+test('a move and a cancellation are told to the customer unless that is switched off, and the history has both', async () => {
+  const { data: visit } = await book({ sendNotif: false })
+  const span = { startTime: '1405-08-20T19:00', endTime: '1405-08-20T19:45' }
+  await owner().put(`/appointments/${visit.id}`, span)
+  await setStatus(visit.id, 'cancelled', { cancelReason: 'no_show', sendNotif: false })
+  expect(textsToNewcomer()).toHaveLength(1)
+
+  const { isOpen, appointment, activity } = await order(visit)
+  expect([isOpen, appointment?.startTime]).toEqual([false, '1405-08-20T19:00:00'])
+  expect(activity.map(({ action }) => action)).toEqual(['cancelled', 'sent', 'rescheduled', 'created'])
+  expect(outcomeOf(await owner().put(`/appointments/${visit.id}`, { endTime: '1405-08-20T20:00' }))).toBe(
+    '409 APPOINTMENT_LOCKED',
+  )
+})
+
+test('staff see their own visits and every request', async () => {
+  const week = { workspaceId, startDate: PINNED_TODAY, endDate: '1405-08-24', limit: 200 }
+  const all: ApiAppointment[] = (await owner().get('/appointments', week)).data.data
+  const expected = all.filter((one) => one.status === 'pending' || staffOf(one)?.includes(SAMPLE.staff.memberId))
+  expect(expected.length).toBeLessThan(all.length)
+  expect((await platform.as(SAMPLE.staff).get('/appointments', week)).data.data).toEqual(expected)
+})
+
+test('free slots lie ahead, inside the hours and outside the visits of who gives the service', async () => {
+  const query = { workspaceId, date: PINNED_TODAY, serviceId: SERVICES.facial.id }
+  const { slots } = (await owner().get('/appointments/available-slots', query)).data
+  expect(slots[0].startTime >= `${PINNED_TODAY}T12:15:00`).toBe(true)
+  expect(slots.at(-1).endTime).toBe(`${PINNED_TODAY}T20:00:00`)
+})
+
+test('online, a returning customer is booked at once and a new one waits for her deposit', async () => {
+  const online = (customer: { id: string }) => platform.control.run(bookOnlineCommand, { customerId: customer.id })
+  expect(await online(CUSTOMERS.regular)).toMatchObject({ status: 'booked', depositId: null })
+  expect(await online(CUSTOMERS.withoutVisits)).toMatchObject({ status: 'pending', depositId: expect.any(String) })
+  await expect(online(CUSTOMERS.blocked)).rejects.toThrow('ONLINE_BOOKING_BLOCKED')
+})
+
+test('time ends a request and an unpaid deposit, but never a receipt that waits for the owner', async () => {
+  const { request, awaitingDeposit, depositToReview } = VISITS
+  const states = () =>
+    Promise.all(
+      [request, awaitingDeposit, depositToReview].map(async (visit) => {
+        const { appointment, deposit } = await order(visit)
+        return `${appointment?.cancelReason ?? appointment?.status} ${deposit?.status ?? ''}`.trim()
+      }),
+    )
+  await platform.control.advance(3 * HOUR)
+  expect(await states()).toEqual(['pending', 'deposit_unpaid expired', 'pending under_review'])
+  await platform.control.advance(9 * HOUR)
+  expect(await states()).toEqual(['expired', 'deposit_unpaid expired', 'pending under_review'])
+})
