@@ -98,6 +98,8 @@ async function stepsFor(pick: ReturnType<typeof seededPicker>): Promise<Record<s
   const invoice = liveInvoiceOf(store, orderId)
   const invoiceId = invoice?.id ?? 'none'
   const deposit = store.list(deposits, { orderId })[0]
+  // Few orders get this far while they are among the newest.
+  const paidDeposit = pick(store.list(deposits).filter(({ paymentId }) => paymentId))
   const amount = pick([50_000, 200_000, 333_333, 900_000])
   const due = pick([amount, invoice ? remainingOf(invoice) : 1])
   const serviceId = pick([SERVICES.haircut, SERVICES.manicure]).id
@@ -136,7 +138,7 @@ async function stepsFor(pick: ReturnType<typeof seededPicker>): Promise<Record<s
     settleGateway: () => control.run(settleGatewayCommand, { verdict: pick(['paid', 'paid', 'refused'] as const) }),
     verify: () => decide('verify', { amount, acceptShortfall: true }),
     rejectProof: () => decide('reject-proof', { reason: 'unreadable' }),
-    refund: () => decide('refund'),
+    refund: () => owner().post(`${IN_A}/deposits/${paidDeposit.id}/refund`),
     fillWallet: () => issue({ kind: 'wallet', amount }),
     giveVoucher: () => issue({ kind: 'voucher', valueType: 'percentage', percentage: 30, minOrderAmount: amount }),
     voidCredit: () => owner().post(`${IN_A}/customer-credits/${creditId}/void`),

@@ -120,7 +120,7 @@ const ordinaryVisitsOn = (day: number) => (Math.abs(day) <= 6 ? 7 : 2)
 function takesMoreWork(member: Work[1], day: number, start: number) {
   if (member === sara) return day < 0 || day === 2 || day === 3
   if (member === mahsa) return day !== 0 && start >= AFTERNOON_START
-  return member !== SAMPLE.onLeave || day !== 3
+  return member !== SAMPLE.onLeave || (day !== 1 && day !== 3)
 }
 
 function fits(store: Store, [day, time, customerId, work]: Plan, others: Plan[]) {
