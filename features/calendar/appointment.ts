@@ -1,5 +1,5 @@
 import type { Pagination } from '@/core/api/envelope'
-import { readInstant } from '@/core/dates/tehran'
+import { instantToWire, readInstant } from '@/core/dates/tehran'
 import type { OrderCustomer, OrderItem, OrderItemStaff } from '@/features/orders/order'
 import type { Deposit, DepositStatus } from '@/features/payments/deposit'
 import { readAmount } from '@/kit/format/numbers'
@@ -117,6 +117,12 @@ export const appointmentDay = ({ startTime }: { startTime?: string }) => startTi
 export function appointmentMinutes({ startTime, endTime }: Pick<Appointment, 'startTime' | 'endTime'>): number {
   const [start, end] = [readInstant(startTime), readInstant(endTime)]
   return start === null || end === null ? 0 : Math.round((end - start) / 60_000)
+}
+
+/** The wire text so many minutes later, over midnight if need be; empty for an unreadable start. */
+export function minutesAfter(startTime: string, minutes: number): string {
+  const start = readInstant(startTime)
+  return start === null ? '' : instantToWire(start + minutes * 60_000)
 }
 
 function readStaffName(staff: OrderItemStaff | null | undefined) {

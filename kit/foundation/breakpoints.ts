@@ -31,6 +31,10 @@ export function useMediaQuery(query: string) {
   )
 }
 
+/** For a scroll that the panel starts: smooth, unless the system asks for less motion. */
+export const scrollBehavior = (): ScrollBehavior =>
+  window.matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth'
+
 export function useMinBreakpoint(name: keyof typeof BREAKPOINTS) {
   return useMediaQuery(MEDIA[name])
 }

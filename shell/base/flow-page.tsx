@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react'
 import { AppHeader } from '@/kit/chrome/app-header'
+import { useBottomBarHeight } from '@/kit/chrome/bottom-bars'
+import { StickyFooter } from '@/kit/chrome/sticky-footer'
 
 interface FlowPageProps {
   title: string
@@ -13,6 +15,19 @@ export function FlowPage({ title, onBack, children }: FlowPageProps) {
     <>
       <AppHeader title={title} onBack={onBack} contentClassName="max-w-2xl" />
       <div className="mx-auto flex w-full max-w-2xl flex-col gap-6 px-4 pt-5 lg:pb-10">{children}</div>
+    </>
+  )
+}
+
+/** The main button under whatever must be read before pressing it. The page keeps as much room free as they take. */
+export function FlowFooter({ children }: { children: ReactNode }) {
+  const height = useBottomBarHeight()
+  return (
+    <>
+      <div aria-hidden className="shrink-0 lg:hidden" style={{ height }} />
+      <StickyFooter>
+        <div className="mx-auto flex w-full max-w-160 flex-col gap-2">{children}</div>
+      </StickyFooter>
     </>
   )
 }

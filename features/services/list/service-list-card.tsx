@@ -12,7 +12,7 @@ import {
 import { ServiceCard, type ServiceDetailLine } from '@/kit/services/service-card'
 import type { Service } from '../service'
 import { DELETE_SERVICE_COPY, PRICE_TYPE_LABELS, SERVICE_CARD_COPY, SERVICES_COPY } from '../services-copy'
-import { useServiceCardExtras } from './use-service-card-extras'
+import { useServiceCardExtras } from '../use-service-card-extras'
 
 export interface ServiceActions {
   onEdit: (service: Service) => void

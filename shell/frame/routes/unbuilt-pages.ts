@@ -1,9 +1,7 @@
 /** Paths that open with their title and a notice, because their screens do not exist yet. */
 export const UNBUILT_PAGES: readonly string[] = [
   '/appointments/item',
-  '/appointments/new',
   '/appointments/placeholder/edit',
-  '/appointments/reschedule',
   '/assistant',
   '/assistant/_',
   '/assistant/knowledge',

@@ -2,8 +2,8 @@ import useSWR from 'swr'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useDepositSettings } from '@/features/payments/use-deposit-settings'
 import { workspaceOnlineApi } from '@/features/public-page/workspace-online-api'
-import type { Service } from '../service'
 import { depositLabel } from './deposit-label'
+import type { Service } from './service'
 
 async function readFeaturedIds([, workspaceId]: readonly [string, string]) {
   return (await workspaceOnlineApi.get(workspaceId))?.theme?.published?.featured ?? []

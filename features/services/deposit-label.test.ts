@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { DepositSettings } from '@/features/payments/deposit-settings'
-import type { PriceType } from '../service'
 import { depositLabel } from './deposit-label'
+import type { PriceType } from './service'
 
 const percent = (amountValue: number) => ({ amountType: 'percent', amountValue }) as const
 

@@ -4,8 +4,8 @@ import {
   normalizeDepositSettings,
 } from '@/features/payments/deposit-settings'
 import { formatTomanShort, readAmount } from '@/kit/format/numbers'
-import type { Service } from '../service'
-import { SERVICE_CARD_COPY } from '../services-copy'
+import type { Service } from './service'
+import { SERVICE_CARD_COPY } from './services-copy'
 
 /** What a card says about the deposit that an online booking of the service asks for; null when it asks for none. */
 export function depositLabel(

@@ -1,0 +1,99 @@
+import { useState } from 'react'
+import { useIntent } from '@/core/api/idempotency'
+import { readJalaliDateTime } from '@/core/dates/wire'
+import { useQuery, useRouter } from '@/core/router'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { useCustomersStore } from '@/features/customers/customers-store'
+import { useServices } from '@/features/services/use-services'
+import { ErrorState } from '@/kit/feedback/error-state'
+import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
+import { FlowPage } from '@/shell/base/flow-page'
+import { previousRoute } from '@/shell/base/route-history'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { appointmentsApi } from '../appointments-api'
+import { useAppointmentsStore } from '../appointments-store'
+import { AppointmentForm } from './appointment-form'
+import type { AppointmentFormValues } from './appointment-schema'
+import { BOOKING_COPY, type BookingStep } from './booking-copy'
+import { toCreateBody } from './booking-draft'
+import { BookingErrorBoundary } from './booking-error-boundary'
+
+export function NewAppointmentPage() {
+  const workspaceId = useWorkspaceId()
+  const leave = useFormExit('/calendar')
+  // A link from outside, such as a caller's number, may name another customer while the page is open.
+  const query = useQuery()
+
+  return (
+    <BookingErrorBoundary>
+      {workspaceId ? (
+        <NewAppointment key={`${workspaceId}?${query}`} workspaceId={workspaceId} query={query} leave={leave} />
+      ) : (
+        <FlowPage title={BOOKING_COPY.title} onBack={leave}>
+          <NoWorkspaceNotice />
+        </FlowPage>
+      )}
+    </BookingErrorBoundary>
+  )
+}
+
+interface NewAppointmentProps {
+  workspaceId: string
+  query: URLSearchParams
+  leave: () => void
+}
+
+function NewAppointment({ workspaceId, query, leave }: NewAppointmentProps) {
+  const router = useRouter()
+  const { services, isLoading, loadError, reload } = useServices()
+  const addCustomer = useCustomersStore((state) => state.addCustomer)
+  const [step, setStep] = useState<BookingStep>(1)
+  const [isDirty, setIsDirty] = useState(false)
+  const [isBusy, setIsBusy] = useState(false)
+  const guard = useUnsavedLeave(isDirty && !isBusy, leave)
+  const finish = useFormExit(() => router.replace(previousRoute() ?? '/calendar', { scroll: false }))
+  const intent = useIntent()
+
+  async function createAppointment(values: AppointmentFormValues) {
+    const body = toCreateBody(values)
+    const appointment = await intent.send(body, (idempotencyKey) =>
+      appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey }),
+    )
+    useAppointmentsStore.getState().addAppointment(appointment)
+  }
+
+  function goBack() {
+    if (step === 1) guard.ask()
+    // Only the last step can show how a running submit ends.
+    else if (!isBusy) setStep(step === 3 ? 2 : 1)
+  }
+
+  // A list that is already there serves while it is read again: the customer is waiting.
+  const hasServices = services.length > 0
+  return (
+    <FlowPage title={BOOKING_COPY.title} onBack={goBack}>
+      {loadError && !hasServices ? (
+        <ErrorState title={loadError} onRetry={reload} />
+      ) : (
+        <AppointmentForm
+          workspaceId={workspaceId}
+          services={services}
+          isLoading={isLoading && !hasServices}
+          currentStep={step}
+          onStepChange={setStep}
+          defaultStartDate={readJalaliDateTime(query.get('date'))}
+          defaultStartTime={query.get('time') ?? undefined}
+          defaultCustomerId={query.get('customerId') ?? undefined}
+          defaultNewCustomerPhone={query.get('phone') ?? undefined}
+          onSubmit={createAppointment}
+          onSaved={finish}
+          onCustomerAdded={addCustomer}
+          onDirtyChange={setIsDirty}
+          onBusyChange={setIsBusy}
+        />
+      )}
+      {guard.sheet}
+    </FlowPage>
+  )
+}

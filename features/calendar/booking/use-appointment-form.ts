@@ -1,0 +1,141 @@
+import { zodResolver } from '@hookform/resolvers/zod'
+import { useEffect, useState } from 'react'
+import { useFieldArray, useForm, useWatch } from 'react-hook-form'
+import { tehranNowWire } from '@/core/dates/tehran'
+import { formatJalaliDate } from '@/core/dates/wire'
+import { NO_CREDIT } from '@/features/automations/credit-choice'
+import type { Customer } from '@/features/customers/customer'
+import { customersApi } from '@/features/customers/customers-api'
+import type { Service } from '@/features/services/service'
+import { scrollBehavior } from '@/kit/foundation/breakpoints'
+import { useSave } from '@/shell/base/use-save'
+import {
+  type AppointmentFormInput,
+  type AppointmentFormValues,
+  appointmentSchema,
+  type ServiceRow,
+  summarizeErrors,
+} from './appointment-schema'
+import { BOOKING_COPY, type BookingStep, RULE_COPY } from './booking-copy'
+import { defaultStart, EMPTY_ROW, endOfRows, hasStaff } from './booking-draft'
+import { type CustomerDefaults, useCustomerChoice } from './use-customer-choice'
+
+export interface AppointmentFormProps extends CustomerDefaults {
+  workspaceId: string
+  services: Service[]
+  isLoading?: boolean
+  /** The host owns the step, because its back button walks through the steps. */
+  currentStep: BookingStep
+  onStepChange: (step: BookingStep) => void
+  /** A wall-clock `Date`. */
+  defaultStartDate?: Date | null
+  defaultStartTime?: string
+  /** Creates the appointment, and throws when it cannot. */
+  onSubmit: (values: AppointmentFormValues) => Promise<unknown>
+  onSaved: () => void
+  onCustomerAdded?: (customer: Customer) => void
+  onDirtyChange?: (isDirty: boolean) => void
+  /** True from the start of a submit until it has failed. */
+  onBusyChange?: (isBusy: boolean) => void
+}
+
+type Derived = Pick<AppointmentFormInput, 'customerId' | 'startTime' | 'endTime'>
+
+const validate = zodResolver<AppointmentFormInput, unknown, AppointmentFormValues>(appointmentSchema)
+
+/** The one state object behind the three steps. */
+export function useAppointmentForm(props: AppointmentFormProps) {
+  const { workspaceId, services, currentStep, onStepChange, onDirtyChange, onBusyChange } = props
+  const customer = useCustomerChoice(workspaceId, props)
+  const { customerId, selectedCustomer, newCustomer } = customer
+  const [start, setStart] = useState(() =>
+    defaultStart(tehranNowWire(), { day: formatJalaliDate(props.defaultStartDate), time: props.defaultStartTime }),
+  )
+  const startTime = `${start.day}T${start.time}:00`
+
+  // The customer's id and the two times follow from other state. They join the values only to be validated and
+  // submitted, so no copy of them can fall behind.
+  const derive = (rows: ServiceRow[]): Derived => ({ customerId, startTime, endTime: endOfRows(startTime, rows) })
+  const { control, register, setValue, trigger, handleSubmit, formState } = useForm({
+    defaultValues: { notes: '', services: [EMPTY_ROW], sendNotif: true, credit: NO_CREDIT },
+    resolver: (values: AppointmentFormInput, context, options) =>
+      validate({ ...values, ...derive(values.services) }, context, options),
+  })
+  const { fields, append, remove } = useFieldArray({ control, name: 'services' })
+  const [watchedServices, notes, credit = NO_CREDIT] = useWatch({ control, name: ['services', 'notes', 'credit'] })
+  const { errors } = formState
+  const draftKey = JSON.stringify([currentStep, startTime, watchedServices, notes, credit, customerId, newCustomer])
+
+  // A message goes as soon as its field is mended; new ones wait until the user wants to move on.
+  useEffect(() => {
+    const refused = Object.keys(errors) as (keyof AppointmentFormInput)[]
+    if (refused.length > 0) void trigger(refused)
+  }, [draftKey])
+
+  const [refusal, setRefusal] = useState<{ text: string; draftKey: string }>()
+  if (refusal && refusal.draftKey !== draftKey) setRefusal(undefined)
+  const refuse = (text: string) => setRefusal({ text, draftKey })
+
+  // A credit belongs to one customer, whichever step is on screen when that changes.
+  useEffect(() => setValue('credit', NO_CREDIT), [selectedCustomer?.id, setValue])
+
+  const { busy, failure, setFailure, save } = useSave({ onSaved: props.onSaved, failureText: BOOKING_COPY.failed })
+  useEffect(() => setFailure(null), [currentStep, setFailure])
+  useEffect(() => onBusyChange?.(busy), [busy, onBusyChange])
+
+  const isDirty = watchedServices.some(({ serviceId }) => serviceId) || customer.isCustomerChanged
+  useEffect(() => onDirtyChange?.(isDirty), [isDirty, onDirtyChange])
+
+  async function handleNextStep() {
+    if (currentStep === 2 && customer.isNewCustomerIncomplete) return refuse(RULE_COPY.newCustomer)
+    if (!(await trigger(currentStep === 1 ? ['services', 'startTime', 'endTime'] : ['customerId']))) return
+    onStepChange(currentStep === 1 ? 2 : 3)
+    window.scrollTo({ top: 0, behavior: scrollBehavior() })
+  }
+
+  async function book(values: AppointmentFormValues) {
+    if (!newCustomer) return props.onSubmit(values)
+    const body = { ...newCustomer, email: '', birthDate: '', notes: '' }
+    const created = await customersApi.createCustomer(workspaceId, body, { silent: true })
+    props.onCustomerAdded?.(created)
+    try {
+      return await props.onSubmit({ ...values, customerId: created.id })
+    } catch (error) {
+      // The customer exists now, and creating them again would be refused: the next try only books.
+      customer.handleSelectCustomer(created)
+      throw error
+    }
+  }
+
+  return {
+    ...customer,
+    workspaceId,
+    currentStep,
+    services,
+    availableServices: services.filter(hasStaff),
+    loading: busy || Boolean(props.isLoading),
+    isSubmitting: busy,
+    start,
+    setStart,
+    ...derive(watchedServices),
+    fields,
+    watchedServices,
+    append,
+    remove,
+    changeRow(index: number, changes: Partial<ServiceRow>) {
+      for (const [name, value] of Object.entries(changes))
+        setValue(`services.${index}.${name as keyof ServiceRow}`, value)
+    },
+    credit,
+    setCredit: (choice: string) => setValue('credit', choice),
+    register,
+    errors,
+    error: failure,
+    validationError: refusal?.text,
+    handleNextStep,
+    handleFormSubmit: handleSubmit(
+      (values) => save(() => book(values)),
+      (refused) => refuse(summarizeErrors(refused)),
+    ),
+  }
+}

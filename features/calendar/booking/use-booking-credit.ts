@@ -1,0 +1,32 @@
+import { useEffect } from 'react'
+import useSWR from 'swr'
+import { getChoiceDiscount, getChoiceOption, NO_CREDIT } from '@/features/automations/credit-choice'
+import { customerCreditsApi } from '@/features/automations/customer-credits-api'
+import { useAppointmentFormContext } from './appointment-form-context'
+
+/** The credit that the customer could spend on this visit. A choice that is not on offer any more is dropped. */
+export function useBookingCredit() {
+  const { workspaceId, selectedCustomer, startTime, watchedServices, credit, setCredit } = useAppointmentFormContext()
+  const services = watchedServices.flatMap(({ serviceId, price }) => (serviceId ? { serviceId, price } : []))
+  const servicesKey = services.map(({ serviceId, price }) => `${serviceId}:${price}`).join('|')
+  const key =
+    selectedCustomer && servicesKey
+      ? (['credit-options', workspaceId, selectedCustomer.id, startTime, servicesKey] as const)
+      : null
+
+  const { data, error, isLoading } = useSWR(
+    key,
+    ([, , customerId]) => customerCreditsApi.getOptions(workspaceId, { customerId, startTime, services }),
+    // Any booking may have taken a credit since the same question was last asked.
+    { keepPreviousData: true, revalidateIfStale: true, dedupingInterval: 0 },
+  )
+  const options = key ? data : undefined
+
+  const isAnswered = !isLoading && Boolean(options ?? error)
+  const isVoid = credit !== NO_CREDIT && isAnswered && !getChoiceOption(options, credit)?.selectable
+  useEffect(() => {
+    if (isVoid) setCredit(NO_CREDIT)
+  }, [isVoid])
+
+  return { isActive: key !== null, options, isLoading, discount: getChoiceDiscount(options, credit) }
+}

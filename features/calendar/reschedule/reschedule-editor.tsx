@@ -1,0 +1,159 @@
+import { Clock, TriangleAlert } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
+import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
+import { instantToWire } from '@/core/dates/tehran'
+import { showErrorToast } from '@/core/toast'
+import { useNow } from '@/core/use-now'
+import { formatCustomerName } from '@/features/customers/customer'
+import { getWeekDayFromJalaliDate } from '@/features/working-hours/availability'
+import type { DayRange } from '@/features/working-hours/working-hours'
+import { Button } from '@/kit/actions/button'
+import { Alert } from '@/kit/feedback/alert'
+import { formatDuration } from '@/kit/format/duration'
+import { NamedSentence } from '@/kit/format/named-sentence'
+import { Switch } from '@/kit/forms/switch'
+import { ListGroup } from '@/kit/lists/list-group'
+import { ListRow } from '@/kit/lists/list-row'
+import { SendNote } from '@/kit/setup/send-note'
+import { FlowFooter } from '@/shell/base/flow-page'
+import { useSave } from '@/shell/base/use-save'
+import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { type Appointment, appointmentMinutes, minutesAfter } from '../appointment'
+import { DayStrip } from './day-strip'
+import { dayText, moveAppointment, spanText } from './move-appointment'
+import { RESCHEDULE_COPY as COPY } from './reschedule-copy'
+import { StartTimeSection } from './start-time-section'
+import { findOverlappingAppointments } from './start-times'
+import { useDayAppointments } from './use-day-appointments'
+
+const FALLBACK_MINUTES = 30
+
+const dayAndTimeOf = (wire: string) => ({ day: wire.slice(0, 10), time: formatPersianDate(wire, 'HH:mm') })
+
+const customerNameOf = ({ customer }: Appointment) => formatCustomerName(customer?.firstName, customer?.lastName)
+
+const describeOverlap = (other: Appointment) =>
+  `${customerNameOf(other) || COPY.noName} (${formatPersianTime(other.startTime)})`
+
+interface RescheduleEditorProps {
+  appointment: Appointment
+  /** By weekday, Saturday first. */
+  openRanges: DayRange[][]
+  exit: () => void
+}
+
+export function RescheduleEditor({ appointment, openRanges, exit }: RescheduleEditorProps) {
+  const now = dayAndTimeOf(instantToWire(useNow(30_000)))
+  const old = dayAndTimeOf(appointment.startTime)
+  const [day, setDay] = useState(old.day)
+  const [time, setTime] = useState(old.time)
+  const [notify, setNotify] = useState(true)
+  const dayAppointments = useDayAppointments(appointment.workspaceId, day)
+
+  const duration = Math.max(appointmentMinutes(appointment), 0) || FALLBACK_MINUTES
+  const customerName = customerNameOf(appointment)
+  const isLocked = appointment.status === 'completed' || appointment.status === 'cancelled'
+  const isChanged = day !== old.day || time !== old.time
+
+  const rangesOf = (anyDay: string) => openRanges[getWeekDayFromJalaliDate(anyDay)] ?? []
+  function spanAt(start: string) {
+    const startTime = `${day}T${start}:00`
+    return { startTime, endTime: minutesAfter(startTime, duration) }
+  }
+  const overlapsAt = (start: string) => findOverlappingAppointments(dayAppointments ?? [], appointment, spanAt(start))
+  const overlaps = overlapsAt(time)
+
+  const { stage, busy, save } = useSave({ onSaved: () => exit(), onFailure: () => showErrorToast(COPY.moveFailed) })
+  const guard = useUnsavedLeave(stage !== 'saved' && (isChanged || !notify), exit)
+  const moveLabel = isChanged ? COPY.moveTo(dayText(day), formatPersianTime(spanAt(time).startTime)) : COPY.move
+
+  return (
+    <>
+      <CurrentTime appointment={appointment} duration={duration} />
+      {isLocked && <Warning>{COPY.locked}</Warning>}
+      <DayStrip
+        today={now.day}
+        oldDay={old.day}
+        value={day}
+        onChange={setDay}
+        isClosed={(anyDay) => rangesOf(anyDay).length === 0}
+        disabled={isLocked || busy}
+      />
+      <StartTimeSection
+        duration={duration}
+        openRanges={rangesOf(day)}
+        value={time}
+        onChange={setTime}
+        oldTime={day === old.day ? old.time : undefined}
+        earliest={day === now.day ? now.time : undefined}
+        isChecking={dayAppointments === null}
+        isBusy={(start) => overlapsAt(start).length > 0}
+        disabled={isLocked || busy}
+      />
+      <ListGroup>
+        <ListRow
+          title={COPY.notify}
+          description={COPY.notifyHint}
+          trailing={
+            <Switch
+              aria-label={COPY.notifySwitch}
+              checked={notify}
+              disabled={isLocked || busy}
+              onCheckedChange={setNotify}
+            />
+          }
+        />
+      </ListGroup>
+      <FlowFooter>
+        {/* By the button: under a long day's times it would be off a phone's screen when the choice is made. */}
+        {overlaps.length > 0 && <Warning>{COPY.overlap(overlaps.map(describeOverlap).join('، '))}</Warning>}
+        {isChanged && notify && customerName && (
+          <SendNote className="text-center">
+            <NamedSentence sentence={COPY.sendNote} name={customerName} />
+          </SendNote>
+        )}
+        <Button
+          size="lg"
+          className="h-auto min-h-13 whitespace-normal px-4"
+          busy={busy}
+          disabled={!isChanged || isLocked}
+          onClick={() => save(() => moveAppointment(appointment, spanAt(time), notify))}
+        >
+          {busy ? COPY.saving : moveLabel}
+        </Button>
+      </FlowFooter>
+      {guard.sheet}
+    </>
+  )
+}
+
+function CurrentTime({ appointment, duration }: { appointment: Appointment; duration: number }) {
+  const name = customerNameOf(appointment)
+  const services = appointment.services.flatMap(({ serviceName }) => serviceName || []).join('، ')
+  return (
+    <ListGroup title={COPY.current}>
+      <ListRow
+        leading={<Clock aria-hidden />}
+        title={spanText(appointment)}
+        description={
+          <>
+            <bdi>{name}</bdi>
+            {name && services && '، '}
+            {services}
+            {(name || services) && ' · '}
+            {formatDuration(duration)}
+          </>
+        }
+      />
+    </ListGroup>
+  )
+}
+
+function Warning({ children }: { children: ReactNode }) {
+  return (
+    <Alert variant="warning">
+      <TriangleAlert aria-hidden />
+      <p>{children}</p>
+    </Alert>
+  )
+}

@@ -1,0 +1,3 @@
+import { NewAppointmentPage } from '@/features/calendar/booking/new-appointment-page'
+
+export default NewAppointmentPage

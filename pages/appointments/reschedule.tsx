@@ -1,0 +1,3 @@
+import { ReschedulePage } from '@/features/calendar/reschedule/reschedule-page'
+
+export default ReschedulePage
