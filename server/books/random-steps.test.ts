@@ -20,7 +20,10 @@ const platform = testPlatform()
 const books = booksClient(platform)
 const { owner } = books
 const customerId = CUSTOMERS.withoutVisits.id
-const STEPS = 900
+const STEPS = 1000
+
+/** These need others before them, or bring an order further. */
+const MORE_OFTEN = ['invoice', 'voidInvoice', 'pay', 'payOnline', 'verify', 'rejectProof', 'attach', 'detach', 'close']
 
 const sum = (amounts: (number | null)[]) => amounts.reduce((total: number, amount) => total + (amount ?? 0), 0)
 
@@ -88,18 +91,20 @@ function breachesOf(store: Store) {
   return breaches
 }
 
-/** Each is tried on one of the customer's newest orders, whether it fits or not. */
+/** Each is tried on one of the customer's oldest open orders or on her newest, whether it fits or not. */
 async function stepsFor(pick: ReturnType<typeof seededPicker>): Promise<Record<string, () => Promise<unknown>>> {
   const { store, control } = platform
   const now = await control.now()
-  const order = pick(store.list(orders, { customerId }).slice(-3))
+  const own = store.list(orders, { customerId })
+  const order = pick([...own.filter(({ isOpen }) => isOpen).slice(0, 3), ...own.slice(-1)])
   const { id: orderId } = order
   const appointmentId = order.appointmentId ?? ''
   const invoice = liveInvoiceOf(store, orderId)
   const invoiceId = invoice?.id ?? 'none'
   const deposit = store.list(deposits, { orderId })[0]
-  // Few orders get this far while they are among the newest.
+  // A refund follows a cancellation, after which the order is no longer among the open ones.
   const paidDeposit = pick(store.list(deposits).filter(({ paymentId }) => paymentId))
+  const paidOrder = own.find(({ id, isOpen }) => isOpen && liveInvoiceOf(store, id)?.status === 'PAID')
   const amount = pick([50_000, 200_000, 333_333, 900_000])
   const due = pick([amount, invoice ? remainingOf(invoice) : 1])
   const serviceId = pick([SERVICES.haircut, SERVICES.manicure]).id
@@ -144,7 +149,7 @@ async function stepsFor(pick: ReturnType<typeof seededPicker>): Promise<Record<s
     voidCredit: () => owner().post(`${IN_A}/customer-credits/${creditId}/void`),
     attach: () => owner().put(`${IN_A}/orders/${orderId}/credit`, choice),
     detach: () => owner().delete(`${IN_A}/orders/${orderId}/credit`),
-    close: () => owner().patch(`/orders/${orderId}/close`),
+    close: () => owner().patch(`/orders/${paidOrder?.id ?? orderId}/close`),
     quickComplete: () => owner().post(`/orders/${orderId}/quick-complete`),
     wait: () => control.advance(pick([10 * MINUTE, 4 * HOUR, DAY])),
   }
@@ -170,7 +175,8 @@ test('the books hold after each of many random steps', { timeout: 180_000 }, asy
   const neverTaken = new Set(Object.keys(await stepsFor(pick)))
 
   for (let count = 1; count <= STEPS; count++) {
-    const [name, step] = pick(Object.entries(await stepsFor(pick)))
+    const steps = Object.entries(await stepsFor(pick))
+    const [name, step] = pick([...steps, ...steps.filter(([name]) => MORE_OFTEN.includes(name))])
     if (await attempt(step)) neverTaken.delete(name)
     expect(breachesOf(store), `step ${count}: ${name}`).toEqual([])
   }

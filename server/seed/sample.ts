@@ -136,7 +136,7 @@ export const VISITS = {
   depositToReview: visitIds('deposit-to-review'),
   /** Pending; the receipt that waits is the same image as the one that was rejected. */
   depositSentTwice: visitIds('deposit-sent-twice'),
-  /** Booked for a later day, with a paid deposit of 380,000. */
+  /** Booked for a later day, with a deposit of 380,000 paid on its invoice (read that from the order). */
   depositPaid: visitIds('deposit-paid'),
   /** Cancelled by the business; the deposit waits to be given back. */
   depositToRefund: visitIds('deposit-to-refund'),
