@@ -9,8 +9,10 @@ const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
 const LIST = '/customers/workspaces/:id'
 const RATE_LIMITED = 'درخواست‌ها زیاد شد. کمی بعد دوباره امتحان کنید.'
 
-async function openFilledForm(device = PHONE) {
-  const page = await panel.open('/customers/new', device)
+async function openFilledForm(device = PHONE, initScript = '') {
+  const page = await panel.newTab(device)
+  if (initScript) await page.addInitScript(initScript)
+  await page.goto('/customers/new')
   await page.getByLabel('نام', { exact: true }).fill('مینا')
   await page.getByLabel('نام خانوادگی').fill('کاویانی')
   await page.getByLabel('شمارهٔ موبایل').fill('09125550000')
@@ -140,9 +142,10 @@ test('a sign-out that never reaches the server still ends the session in every t
 })
 
 test("a tab left open does not save in a colleague's name: it loads again as her", async () => {
-  const forgotten = await openFilledForm(DESKTOP)
   // As a tab that the browser has put to sleep, it hears nothing of the sign-out.
-  await forgotten.evaluate("addEventListener('storage', (event) => event.stopImmediatePropagation(), true)")
+  const asleep = "addEventListener('storage', (event) => event.stopImmediatePropagation())"
+  const forgotten = await openFilledForm(DESKTOP, asleep)
+  await forgotten.waitForLoadState('networkidle')
   const other = await secondTab(forgotten, '/tools')
   await signOut(other)
   await signIn(other, SAMPLE.staff)
