@@ -3,17 +3,14 @@ import { AppHeader } from '@/kit/chrome/app-header'
 import { useBottomBarHeight } from '@/kit/chrome/bottom-bars'
 import { StickyFooter } from '@/kit/chrome/sticky-footer'
 
-interface FlowPageProps {
-  title: string
-  onBack: () => void
-  children?: ReactNode
-}
+/** The header has a back button or a close button. */
+type FlowPageProps = { title: string; children?: ReactNode } & ({ onBack: () => void } | { onClose: () => void })
 
 /** A page of the flow layout, which draws no bar of its own: the header over one narrow column. */
-export function FlowPage({ title, onBack, children }: FlowPageProps) {
+export function FlowPage({ children, ...header }: FlowPageProps) {
   return (
     <>
-      <AppHeader title={title} onBack={onBack} contentClassName="max-w-2xl" />
+      <AppHeader {...header} variant={'onClose' in header ? 'flow' : 'child'} contentClassName="max-w-2xl" />
       <div className="mx-auto flex w-full max-w-2xl flex-col gap-6 px-4 pt-5 lg:pb-10">{children}</div>
     </>
   )

@@ -1,4 +1,4 @@
-import { type ReactNode, type SubmitEvent, useState } from 'react'
+import { type SubmitEvent, useState } from 'react'
 import { flushSync } from 'react-dom'
 import useSWR from 'swr'
 import { useIntent } from '@/core/api/idempotency'
@@ -7,7 +7,6 @@ import { customerPath } from '@/features/customers/customer'
 import { customerKey } from '@/features/customers/customer-keys'
 import { customersApi } from '@/features/customers/customers-api'
 import { Button } from '@/kit/actions/button'
-import { AppHeader } from '@/kit/chrome/app-header'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { Skeleton } from '@/kit/feedback/skeleton'
@@ -16,6 +15,7 @@ import { NamedSentence } from '@/kit/format/named-sentence'
 import { FieldSet } from '@/kit/forms/field'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
+import { FlowPage } from '@/shell/base/flow-page'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
@@ -72,19 +72,19 @@ export function IssueCreditForm({ workspaceId, customerId }: { workspaceId: stri
 
   if (customer.error && !customer.data) {
     return (
-      <IssueFrame onClose={() => exit()}>
+      <FlowPage title={CREDIT_COPY.issue} onClose={() => exit()}>
         <ErrorState
           title={ISSUE_COPY.customerFailed}
           body={ISSUE_COPY.checkConnection}
           onRetry={() => customer.mutate(undefined, { revalidate: true })}
         />
         {leave.sheet}
-      </IssueFrame>
+      </FlowPage>
     )
   }
 
   return (
-    <IssueFrame onClose={() => leave.ask()}>
+    <FlowPage title={CREDIT_COPY.issue} onClose={() => leave.ask()}>
       {customer.data ? (
         <p className="text-body text-ink-2">
           <NamedSentence sentence={ISSUE_COPY.intro} name={customer.data.fullName} />
@@ -126,15 +126,6 @@ export function IssueCreditForm({ workspaceId, customerId }: { workspaceId: stri
         </StickyFormActions>
       </form>
       {leave.sheet}
-    </IssueFrame>
-  )
-}
-
-function IssueFrame({ onClose, children }: { onClose: () => void; children: ReactNode }) {
-  return (
-    <>
-      <AppHeader variant="flow" title={CREDIT_COPY.issue} onClose={onClose} contentClassName="max-w-xl" />
-      <div className="mx-auto flex w-full max-w-xl flex-col gap-5 px-4 pt-4 lg:pb-10">{children}</div>
-    </>
+    </FlowPage>
   )
 }

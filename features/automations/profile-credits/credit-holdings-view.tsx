@@ -10,7 +10,8 @@ import type { CreditHoldings } from './credit-holdings'
 import { CreditTransactionRow } from './credit-transaction-row'
 import { PROFILE_CREDITS_COPY } from './profile-credits-copy'
 
-export const TICKET_GRID = 'relative grid grid-cols-1 gap-3 md:grid-cols-2'
+/** Two columns where they fit: on a wide screen the profile is a narrow pane beside the list. */
+export const TICKET_GRID = 'relative grid grid-cols-1 gap-3 @2xl:grid-cols-2'
 
 /** Left out for a viewer who may not void. */
 type OnVoid = ((credit: CustomerCredit) => void) | undefined

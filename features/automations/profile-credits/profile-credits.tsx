@@ -40,7 +40,7 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
   const invitation = isOwner ? PROFILE_CREDITS_COPY.invitation : PROFILE_CREDITS_COPY.ownerIssues
 
   return (
-    <section aria-label={CREDIT_COPY.title} className="flex min-w-0 flex-col gap-3">
+    <section aria-label={CREDIT_COPY.title} className="@container flex min-w-0 flex-col gap-3">
       <SectionHeader
         size="lg"
         title={CREDIT_COPY.title}

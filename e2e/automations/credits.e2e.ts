@@ -1,0 +1,128 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
+import { seriousFindings } from '../support/accessibility'
+import { DESKTOP, PHONE } from '../support/browser'
+import { addressOf, setUpPanel, toastsOf } from '../support/panel'
+
+const panel = setUpPanel()
+const CREDITS = '/workspace/:workspaceId/customers/:id/credits'
+const VOID = '/workspace/:workspaceId/customer-credits/:id/void'
+const { regular, withoutVisits: newcomer } = CUSTOMERS
+const ISSUE_PAGE = `/customers/credit/new?customerId=${newcomer.id}`
+
+const sectionOf = (page: Page) => page.getByRole('region', { name: 'اعتبار مشتری' })
+const ticketsOf = (page: Page) => page.locator('[data-slot=credit-ticket]')
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
+
+async function pick(page: Page, sheet: string, name: string | RegExp) {
+  const dialog = page.getByRole('dialog', { name: sheet })
+  await dialog.getByRole('radio', { name }).click()
+  await dialog.waitFor({ state: 'hidden' })
+}
+
+test('a voucher is stored as its preview reads, and once only although the first answer is lost', async () => {
+  const page = await panel.open(`/customers/${newcomer.id}`, PHONE)
+  await sectionOf(page).getByText('کارت اعتبار یا کیف اعتبار بدهید').waitFor()
+  await page.getByRole('link', { name: 'صدور اعتبار' }).click()
+  await page.getByRole('radio', { name: 'درصد' }).click()
+  await page.getByLabel('درصد تخفیف').fill('۲۰')
+  await press(page, 'سقف تخفیف')
+  await pick(page, 'سقف تخفیف', /^۱۰۰.۰۰۰/)
+  await press(page, 'شرط استفاده')
+  await pick(page, 'شرط استفاده', 'حداقل مبلغ سفارش')
+  await pick(page, 'حداقل مبلغ سفارش', /^۵۰۰.۰۰۰/)
+  await press(page, 'تاریخ انقضا')
+  await pick(page, 'تاریخ انقضا', '۷ روز دیگر')
+  const preview = await ticketsOf(page).innerText()
+  expect(preview).toMatch(/۲۰٪ تخفیف کل سفارش تا سقف ۱۰۰.۰۰۰ تومان\s+سفارش حداقل ۵۰۰.۰۰۰ تومان\s+تا ۲۵ آبان ۱۴۰۵/)
+  expect(await seriousFindings(page)).toEqual([])
+
+  const lost = await panel.control.fault({ method: 'POST', path: CREDITS, do: 'cut-after' })
+  await press(page, 'صدور کارت اعتبار')
+  await expect.poll(() => toastsOf(page)).toEqual([expect.not.stringContaining('صادر شد')])
+  await lost.clear()
+  await press(page, 'صدور کارت اعتبار')
+  await expect.poll(() => toastsOf(page)).toContain('کارت اعتبار صادر شد')
+  await sectionOf(page).getByText('۱ کارت').waitFor()
+  expect(await ticketsOf(page).allInnerTexts()).toEqual([`${preview}\nابطال اعتبار`])
+})
+
+test('an amount changed after a lost answer is issued, not answered with the old one', async () => {
+  const page = await panel.open(ISSUE_PAGE, DESKTOP)
+  await page.getByRole('radio', { name: /^کیف اعتبار/ }).click()
+  await page.getByRole('textbox', { name: 'مبلغ' }).fill('50000')
+  const lost = await panel.control.fault({ method: 'POST', path: CREDITS, do: 'cut-after' })
+  await press(page, 'افزودن به کیف اعتبار')
+  await expect.poll(() => toastsOf(page)).toHaveLength(1)
+  await lost.clear()
+  await page.getByRole('textbox', { name: 'مبلغ' }).fill('70000')
+  await press(page, 'افزودن به کیف اعتبار')
+  await sectionOf(page)
+    .getByText(/کیف ۱۲۰.۰۰۰ تومان/)
+    .waitFor()
+})
+
+test('a target without its service is refused and can be finished; back closes only the sheet', async () => {
+  const page = await panel.open(`/customers/${newcomer.id}`, PHONE)
+  await page.getByRole('link', { name: 'صدور اعتبار' }).click()
+  await press(page, 'روی چه چیزی')
+  await pick(page, 'روی چه چیزی کم شود', 'یک خدمت')
+  const services = page.getByRole('dialog', { name: 'کدام خدمت' })
+  await services.getByRole('radio', { name: SERVICES.blowDry.name }).click({ trial: true })
+  await page.goBack()
+  await services.waitFor({ state: 'hidden' })
+
+  await press(page, 'صدور کارت اعتبار')
+  await expect
+    .poll(() => page.locator('main').getByRole('alert').allInnerTexts())
+    .toEqual(['مبلغ باید حداقل ۱٬۰۰۰ تومان باشد', 'خدمت را انتخاب کنید'])
+  await press(page, 'روی چه چیزی')
+  await pick(page, 'روی چه چیزی کم شود', 'یک خدمت')
+  await pick(page, 'کدام خدمت', SERVICES.blowDry.name)
+  expect(await page.getByText('خدمت را انتخاب کنید').count()).toBe(0)
+
+  await press(page, 'بستن')
+  await page.getByRole('dialog').locator('[data-variant=destructive]').click()
+  await sectionOf(page).waitFor()
+  expect(addressOf(page)).toContain(`/customers/${newcomer.id}`)
+  expect(await panel.control.requests(`POST ${CREDITS}`)).toEqual([])
+})
+
+test('nothing is issued over a failed read, and a voucher counts as voided only once it is', async () => {
+  const page = await panel.newTab({ ...DESKTOP, theme: 'dark' })
+  const unread = await panel.control.fault({ method: 'GET', path: CREDITS, do: 'status', status: 500 })
+  await page.goto(`/customers/${regular.id}`)
+  const section = sectionOf(page)
+  await section.getByText('اعتبار مشتری باز نشد').waitFor()
+  expect(await section.getByRole('link').count()).toBe(0)
+  await unread.clear()
+  await section.getByRole('button', { name: 'دوباره امتحان کنید' }).click()
+  await section.getByText('۳ کارت').waitFor()
+
+  const refused = await panel.control.fault({ method: 'POST', path: VOID, do: 'status', status: 500 })
+  await section.getByRole('button', { name: 'ابطال اعتبار' }).first().click()
+  const confirm = page.getByRole('dialog').getByRole('button', { name: 'ابطال اعتبار' })
+  await confirm.click()
+  await expect.poll(() => toastsOf(page)).toEqual([expect.not.stringContaining('باطل شد')])
+  await refused.clear()
+  await confirm.click()
+  await section.getByText('۲ کارت').waitFor()
+  await press(page, 'کارت‌های استفاده‌شده و باطل (۳)')
+  await press(page, 'گردش اعتبار')
+  await section.getByText('باطل شد', { exact: true }).nth(1).waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+})
+
+test('an admin sees the credits, and can neither issue nor void', async () => {
+  const page = await panel.open(`/customers/${regular.id}`, { ...PHONE, as: SAMPLE.admin })
+  await press(page, 'کارت‌های استفاده‌شده')
+  expect(
+    await sectionOf(page)
+      .getByText(/^(صدور|ابطال) اعتبار$/)
+      .count(),
+  ).toBe(0)
+  expect(await seriousFindings(page)).toEqual([])
+  await page.goto(ISSUE_PAGE)
+  await page.getByText('فقط مالک مجموعه می‌تواند اعتبار بدهد.').waitFor()
+})
