@@ -1,0 +1,32 @@
+import * as z from 'zod/mini'
+import type { InvoiceCreateBody } from '../invoice'
+import { INVOICE_RULE_COPY } from './new-invoice-copy'
+
+const amount = ({ notNumber, negative }: { notNumber: string; negative: string }) =>
+  z.number(notNumber).check(z.gte(0, negative))
+
+const invoiceSchema = z.object({
+  customerId: z.guid(INVOICE_RULE_COPY.customer),
+  totalAmount: amount(INVOICE_RULE_COPY.total),
+  subtotalAmount: z.optional(amount(INVOICE_RULE_COPY.subtotal)),
+  discountAmount: z.optional(amount(INVOICE_RULE_COPY.discount)),
+  taxAmount: z.optional(amount(INVOICE_RULE_COPY.tax)),
+})
+
+export type InvoiceDraft = z.infer<typeof invoiceSchema>
+export type DraftErrors = Partial<Record<keyof InvoiceDraft, string>>
+
+export function draftErrorsOf(draft: InvoiceDraft): DraftErrors {
+  const issues = invoiceSchema.safeParse(draft).error?.issues ?? []
+  return Object.fromEntries(issues.map(({ path, message }) => [path[0], message]))
+}
+
+export function invoiceBodyOf(draft: InvoiceDraft): InvoiceCreateBody {
+  return {
+    customerId: draft.customerId,
+    totalAmount: draft.totalAmount,
+    subtotalAmount: draft.subtotalAmount || undefined,
+    discountAmount: draft.discountAmount || undefined,
+    taxAmount: draft.taxAmount || undefined,
+  }
+}

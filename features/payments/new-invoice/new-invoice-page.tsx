@@ -1,0 +1,105 @@
+import { type SubmitEvent, useState } from 'react'
+import { useIntent } from '@/core/api/idempotency'
+import { useRouter } from '@/core/router'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import type { Customer } from '@/features/customers/customer'
+import { Button } from '@/kit/actions/button'
+import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
+import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
+import { toast } from '@/kit/feedback/toast'
+import { PriceInputField } from '@/kit/forms/price-input'
+import { OptionalDivider } from '@/kit/setup/optional-divider'
+import { usePageHeader } from '@/shell/base/page-header-store'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { useSave } from '@/shell/base/use-save'
+import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import type { Invoice } from '../invoice'
+import { INVOICES_PATH, invoicePath } from '../invoice-paths'
+import { invoicesApi } from '../invoices-api'
+import { INVOICES_COPY } from '../invoices-copy'
+import { CustomerPicker } from './customer-picker'
+import { type DraftErrors, draftErrorsOf, type InvoiceDraft, invoiceBodyOf } from './invoice-draft'
+import { NEW_INVOICE_COPY } from './new-invoice-copy'
+
+type Amounts = Omit<InvoiceDraft, 'customerId'>
+
+export function NewInvoicePage() {
+  const workspaceId = useWorkspaceId()
+  usePageHeader({ title: INVOICES_COPY.issue })
+  return workspaceId ? <NewInvoiceForm key={workspaceId} workspaceId={workspaceId} /> : <NoWorkspaceNotice />
+}
+
+function NewInvoiceForm({ workspaceId }: { workspaceId: string }) {
+  const router = useRouter()
+  const [customer, setCustomer] = useState<Customer | null>(null)
+  const [amounts, setAmounts] = useState<Amounts>({ totalAmount: 0 })
+  const [errors, setErrors] = useState<DraftErrors>({})
+  const intent = useIntent()
+  const openInvoice = useFormExit((invoice: Invoice) => router.replace(invoicePath(invoice.id)))
+  const { busy, save } = useSave({ onSaved: openInvoice })
+  const isChanged = customer !== null || Object.values(amounts).some(Boolean)
+  const leave = useUnsavedLeave(isChanged && !busy, useFormExit(INVOICES_PATH))
+
+  function issue(event: SubmitEvent) {
+    event.preventDefault()
+    const draft = { customerId: customer?.id ?? '', ...amounts }
+    const found = draftErrorsOf(draft)
+    setErrors(found)
+    if (Object.keys(found).length > 0) return
+
+    const body = invoiceBodyOf(draft)
+    void save(async () => {
+      const invoice = await intent.send(body, (idempotencyKey) =>
+        invoicesApi.createInvoice(workspaceId, body, { idempotencyKey }),
+      )
+      toast.success(NEW_INVOICE_COPY.issued)
+      return invoice
+    })
+  }
+
+  const amountField = (name: keyof Amounts, label: string) => (
+    <PriceInputField
+      label={label}
+      value={amounts[name] || ''}
+      error={errors[name]}
+      readOnly={busy}
+      onChange={({ target }) => {
+        setAmounts({ ...amounts, [name]: target.value })
+        setErrors({})
+      }}
+    />
+  )
+
+  return (
+    <>
+      <form noValidate onSubmit={issue}>
+        <div className="flex flex-col gap-5">
+          <CustomerPicker
+            workspaceId={workspaceId}
+            customer={customer}
+            error={errors.customerId}
+            disabled={busy}
+            onChange={(next) => {
+              setCustomer(next)
+              setErrors({})
+            }}
+          />
+          {amountField('totalAmount', INVOICES_COPY.total)}
+          <OptionalDivider />
+          {amountField('subtotalAmount', NEW_INVOICE_COPY.subtotal)}
+          {amountField('discountAmount', INVOICES_COPY.discount)}
+          {amountField('taxAmount', INVOICES_COPY.tax)}
+        </div>
+        <StickyFormActions>
+          <Button type="submit" busy={busy} disabled={!customer}>
+            {INVOICES_COPY.issue}
+          </Button>
+          <Button type="button" variant="text" disabled={busy} onClick={() => leave.ask()}>
+            {INVOICES_COPY.cancel}
+          </Button>
+        </StickyFormActions>
+      </form>
+      {leave.sheet}
+    </>
+  )
+}

@@ -1,0 +1,27 @@
+import { type AmountValue, formatToman } from '@/kit/format/numbers'
+
+export const RECORD_PAYMENT_COPY = {
+  noInvoice: 'فاکتور پیدا نشد',
+  noInvoiceHint: 'از صفحهٔ فاکتور دوباره «ثبت پرداخت» را بزنید.',
+  failed: 'صفحهٔ پرداخت باز نشد',
+  notPayable: 'برای این فاکتور پرداختی ثبت نمی‌شود.',
+  back: 'بازگشت',
+  ownerOnly: 'ثبت پرداخت حضوری با مالک است',
+  noMethods: 'روش پرداختی تعریف نشده',
+  noMethodsHint: 'برای ثبت پرداخت، اول دست‌کم یک روش پرداخت فعال تعریف کنید.',
+  addMethod: 'تعریف روش پرداخت',
+  remaining: 'باقی‌مانده: ',
+  method: 'روش پرداخت',
+  gatewayNote: 'مشتری از صفحهٔ خودش پرداخت می‌کند؛ اینجا فقط درخواست پرداخت ساخته می‌شود.',
+  amount: 'مبلغ',
+  amountMissing: 'مبلغ را بنویسید.',
+  referenceNumber: 'شمارهٔ پیگیری',
+  note: 'یادداشت',
+  request: 'ساخت درخواست پرداخت',
+  requested: 'درخواست پرداخت ساخته شد',
+  requestedHint: 'مشتری پرداخت را از صفحهٔ خودش انجام می‌دهد.',
+  needsCheckout: 'پرداخت آنلاین را مشتری از صفحهٔ خودش انجام می‌دهد.',
+  recorded: 'پرداخت ثبت شد',
+  earlierRecorded: (amount: AmountValue) => `پرداخت قبلی به مبلغ ${formatToman(amount)} ثبت شده بود`,
+  earlierRecordedHint: 'پرداخت تازه‌ای ثبت نشد.',
+}

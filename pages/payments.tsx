@@ -1,0 +1,3 @@
+import { InvoiceListPage } from '@/features/payments/invoice-list/invoice-list-page'
+
+export default InvoiceListPage

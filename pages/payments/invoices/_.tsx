@@ -1,0 +1,3 @@
+import { InvoiceDetailPage } from '@/features/payments/invoice-detail/invoice-detail-page'
+
+export default InvoiceDetailPage
