@@ -52,7 +52,7 @@ function InvoiceList({ workspaceId }: { workspaceId: string | null }) {
         value={list.searchText}
         onChange={(event) => list.setSearchText(event.target.value)}
       />
-      <div className="-mx-4 -my-1 overflow-x-auto px-4 py-1 [scrollbar-width:none]">
+      <div className="-mx-4 -my-1 overflow-x-auto px-4 py-1 no-scrollbar">
         <ToggleGroup
           aria-label={LIST_COPY.chips}
           variant="outline"
