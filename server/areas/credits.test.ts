@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { CustomerCreditsView } from '@/features/automations/customer-credit'
 import { booksClient, IN_A } from '../books/testing'
 import { DAY } from '../platform/clock'
-import { CATEGORIES, CREDITS, CUSTOMERS, SERVICES } from '../seed/sample'
+import { CATEGORIES, CREDITS, CUSTOMERS, SERVICES, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 
 const platform = testPlatform()
@@ -105,4 +105,16 @@ test('a voucher outlives its expiry only while it is held', async () => {
   expect((await order(visit)).discountAmount).toBe(50_000)
   await owner().delete(`${IN_A}/orders/${visit.orderId}/credit`)
   expect(await ledger()).toEqual(['issue', 'hold', 'release', 'expire'])
+})
+
+test('beside a paid deposit the wallet covers only the rest, and a no-show returns it without touching the fee', async () => {
+  const { depositPaid } = VISITS
+  const credits = `${IN_A}/customers/${(await order(depositPaid)).customerId}/credits`
+  await owner().post(credits, { kind: 'wallet', amount: 2_000_000 })
+  await owner().put(`${IN_A}/orders/${depositPaid.orderId}/credit`, { useWallet: true })
+  expect((await order(depositPaid)).invoice).toMatchObject({ status: 'PAID', discountAmount: 870_000 })
+
+  await setStatus(depositPaid.appointmentId, 'cancelled', { cancelReason: 'no_show' })
+  expect((await order(depositPaid)).invoice).toMatchObject({ kind: 'cancellation_fee', totalAmount: 380_000 })
+  expect((await owner().get(credits)).data.wallet.availableAmount).toBe(2_000_000)
 })

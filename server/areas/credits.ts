@@ -86,7 +86,7 @@ function bookingBasketOf({ find }: WorkspaceContext, body: z.output<typeof optio
     unitPrice: price,
   }))
   const total = lines.reduce((sum, { unitPrice }) => sum + unitPrice, 0)
-  return { lines, total, day: body.startTime?.slice(0, 10) ?? null }
+  return { lines, total, unpaid: total, day: body.startTime?.slice(0, 10) ?? null }
 }
 
 export const creditsArea: Area = {

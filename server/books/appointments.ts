@@ -131,8 +131,9 @@ function cancel(act: Act, appointment: Stored<Appointment>, { cancelReason: give
   const cancelReason = given ?? 'by_business'
   const open = store.linked(orders, appointment.orderId)
   noteEvent(act, open, 'appointment', 'cancelled', { from: appointment.status, cancelReason })
-  unwindMoney(act, open, cancelReason, appointment.startTime)
+  // The credit goes first: giving it back reprices the order's live invoice, which must not be the fee's by then.
   const order = store.put(orders, { ...releaseCredit(act, open), orderStatus: 'cancelled', isOpen: false })
+  unwindMoney(act, order, cancelReason, appointment.startTime)
   if (sendNotif) textCustomer(act, order, 'cancelled')
   return store.put(appointments, { ...appointment, status: 'cancelled', cancelReason })
 }

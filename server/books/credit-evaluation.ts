@@ -13,6 +13,8 @@ const ROUNDING_STEP = 1000
 export interface Basket {
   lines: { serviceId: string; unitPrice: number }[]
   total: number
+  /** The part of the total that no payment covers yet: a credit takes off no more. */
+  unpaid: number
   /** A Jalali day; null while a booking has none yet. */
   day: string | null
 }
@@ -75,9 +77,9 @@ export function evaluateVoucher(store: Store, terms: CreditTerms, basket: Basket
   }
   const price = targetPrice(store, terms, basket)
   if (price === null) return { ...nothingBecause('TARGET_NOT_IN_ORDER'), missingTarget: missingTargetOf(store, terms) }
-  if (terms.valueType === 'fixed') return takeOff(terms.amount ?? 0, price)
-  return takeOff(Math.min((price * (terms.percentage ?? 0)) / 100, terms.maxDiscount ?? price), price)
+  const value = terms.valueType === 'fixed' ? (terms.amount ?? 0) : (price * (terms.percentage ?? 0)) / 100
+  return takeOff(Math.min(value, terms.maxDiscount ?? value), Math.min(price, basket.unpaid))
 }
 
-export const evaluateWallet = (balance: number, { total }: Basket) =>
-  balance > 0 ? takeOff(balance, total) : nothingBecause('NO_BALANCE')
+export const evaluateWallet = (balance: number, { unpaid }: Basket) =>
+  balance > 0 ? takeOff(balance, unpaid) : nothingBecause('NO_BALANCE')

@@ -32,7 +32,7 @@ function standingOf(store: Store, { id: customerId, workspaceId }: Stored<Custom
   }
 }
 
-export const endOfLines = (startTime: string, lines: Line[]) =>
+const endOfLines = (startTime: string, lines: Line[]) =>
   instantToWire(
     lines.reduce(
       (end, { service, duration = service.estimatedDuration }) => end + duration * MINUTE,

@@ -7,6 +7,7 @@ import { DAY } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'
 import { appointments } from '../records/appointments'
 import { availableOf, type Credit, type CreditMove, credits, isPastExpiry } from '../records/credits'
+import { liveInvoiceOf } from '../records/invoices'
 import { type AppliedCredit, type Order, orders, priceOfItems } from '../records/orders'
 import { type Act, noteEvent } from './act'
 import { type Basket, evaluateVoucher, evaluateWallet } from './credit-evaluation'
@@ -30,7 +31,8 @@ export type CreditChoice = Stored<Credit> | 'wallet'
 
 export function basketOf(store: Store, order: Stored<Order>): Basket {
   const day = store.get(appointments, order.appointmentId)?.startTime.slice(0, 10) ?? instantToWireDay(order.createdAt)
-  return { lines: order.items, total: priceOfItems(order.items), day }
+  const total = priceOfItems(order.items)
+  return { lines: order.items, total, unpaid: total - (liveInvoiceOf(store, order.id)?.paidAmount ?? 0), day }
 }
 
 export function requireOpen({ isOpen }: Order) {

@@ -55,6 +55,7 @@ function breachesOf(store: Store) {
       invoice?.kind !== 'sale' || invoice.totalAmount === totalsOf(order).totalAmount,
       'the invoice follows its order',
     )
+    must(invoice?.kind !== 'cancellation_fee' || invoice.status === 'PAID', 'a fee is the deposit and no more')
     must(order.isOpen ? !isCancelled : order.credit?.status !== 'held', 'only an open order holds a credit')
     must(
       (store.get(appointments, order.appointmentId)?.status ?? order.orderStatus) === order.orderStatus,
