@@ -61,6 +61,12 @@ export function failureEnvelopeOf(error: unknown): ApiEnvelope | undefined {
   return isRecord(error) && isFailureEnvelope(error.api) ? error.api : undefined
 }
 
+/** The error's own code, else that of the failure envelope it carries. */
+export function errorCodeOf(error: unknown): string | undefined {
+  const code = (isRecord(error) ? error.code : undefined) ?? failureEnvelopeOf(error)?.error?.code
+  return typeof code === 'string' ? code : undefined
+}
+
 export function statusOf(error: unknown): number | undefined {
   if (!isRecord(error)) return undefined
   return [error.statusCode, error.status].find((status) => typeof status === 'number')

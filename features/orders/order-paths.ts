@@ -10,3 +10,7 @@ export const depositReviewPath = (orderId: string) => `/orders/deposit/?id=${enc
 export function appointmentPath({ id, orderId }: { id: string; orderId?: string | null }): string {
   return orderId ? orderPath(orderId) : `/calendar/?appointmentId=${encodeURIComponent(id)}`
 }
+
+/** The editor of one line; without `itemId` it adds a line. */
+export const orderItemPath = (orderId: string, itemId?: string) =>
+  `/appointments/item/?${new URLSearchParams({ order: orderId, ...(itemId && { item: itemId }) })}`

@@ -66,6 +66,9 @@ function readOrderPage(list: unknown, paging: unknown, page = 1, limit = PAGE_SI
 
 const inWorkspace = (workspaceId?: string) => ({ params: { workspaceId: workspaceId || undefined } })
 
+/** The screens that change a line word its refusals themselves; the global handler knows none of their codes. */
+const forLine = (workspaceId?: string) => ({ ...inWorkspace(workspaceId), ...SILENT })
+
 /** A write counts only when its answer names the record. */
 const saved = <Saved extends { id: string }>(record: Saved | null | undefined, failure: string) =>
   required(record?.id ? record : null, failure)
@@ -164,28 +167,29 @@ export const ordersApi = {
       return saved<Order>(answer?.data ?? answer, ORDER_FAILURE_COPY.update)
     }),
 
-  closeOrder: (orderId: string, workspaceId?: string) =>
+  closeOrder: (orderId: string, workspaceId?: string, { silent = false } = {}) =>
     reported(async () => {
-      const answer = await apiClient.patch(restPath`/orders/${orderId}/close`, undefined, inWorkspace(workspaceId))
+      const config = { ...inWorkspace(workspaceId), _silent: silent }
+      const answer = await apiClient.patch(restPath`/orders/${orderId}/close`, undefined, config)
       return required(answer, ORDER_FAILURE_COPY.close)
     }),
 
   addOrderItem: (orderId: string, line: NewOrderLine, workspaceId: string, options: { idempotencyKey: string }) =>
     reported(async () => {
       const path = restPath`/orders/${orderId}/items`
-      const config = withIdempotencyKey(inWorkspace(workspaceId), options.idempotencyKey)
+      const config = withIdempotencyKey(forLine(workspaceId), options.idempotencyKey)
       return saved(await apiClient.post<OrderItem>(path, line, config), ORDER_FAILURE_COPY.addItem)
     }),
 
   updateOrderItem: (orderId: string, itemId: string, line: ChangedOrderLine, workspaceId?: string) =>
     reported(async () => {
       const path = restPath`/orders/${orderId}/items/${itemId}`
-      return saved(await apiClient.put<OrderItem>(path, line, inWorkspace(workspaceId)), ORDER_FAILURE_COPY.updateItem)
+      return saved(await apiClient.put<OrderItem>(path, line, forLine(workspaceId)), ORDER_FAILURE_COPY.updateItem)
     }),
 
   deleteOrderItem: (orderId: string, itemId: string, workspaceId?: string) =>
     reported(async () => {
-      await apiClient.delete(restPath`/orders/${orderId}/items/${itemId}`, inWorkspace(workspaceId))
+      await apiClient.delete(restPath`/orders/${orderId}/items/${itemId}`, forLine(workspaceId))
     }),
 
   createOrder: (body: OrderCreateBody, { idempotencyKey }: { idempotencyKey: string }) =>

@@ -1,9 +1,24 @@
+import { toPersianDigits } from '@/core/digits'
+
 export const ORDERS_COPY = {
   noName: 'بدون نام',
   paid: 'پرداخت شده',
   unpaid: 'پرداخت نشده',
   recordPayment: 'ثبت پرداخت',
   until: (time: string) => `تا ${time}`,
+}
+
+export const ORDER_ITEM_COPY = {
+  add: 'افزودن خدمت',
+  edit: 'ویرایش خدمت',
+  quantity: (count: number) => `${toPersianDigits(count)} عدد`,
+  belowPaid: 'جمع جدید نوبت از پرداخت‌شدهٔ فاکتور کمتر می‌شود.',
+  remove: 'حذف خدمت',
+  removeQuestion: (serviceName: string) => `«${serviceName}» از این نوبت حذف شود؟`,
+  removeHint: 'جمع نوبت دوباره حساب می‌شود.',
+  removing: 'در حال حذف…',
+  removed: 'خدمت حذف شد',
+  removeFailed: 'خدمت حذف نشد. دوباره امتحان کنید.',
 }
 
 export const ORDER_FAILURE_COPY = {

@@ -1,4 +1,4 @@
-import { failureEnvelopeOf } from '@/core/errors/app-error'
+import { errorCodeOf, failureEnvelopeOf } from '@/core/errors/app-error'
 import { isRecord } from '@/core/is-record'
 import { SHARED_DEPOSIT_ERROR_COPY } from '@/core/shared-copy'
 
@@ -22,11 +22,7 @@ export type DepositErrorCode = keyof typeof DEPOSIT_ERROR_MESSAGES
 
 const DEPOSIT_FALLBACK_MESSAGE = 'انجام نشد. دوباره امتحان کنید.'
 
-export function depositErrorCode(error: unknown): string | undefined {
-  if (!isRecord(error)) return undefined
-  const code = error.code ?? failureEnvelopeOf(error)?.error?.code
-  return typeof code === 'string' ? code : undefined
-}
+export const depositErrorCode = errorCodeOf
 
 /** The failure's details or, when it has none, the failure itself. */
 export function depositErrorDetails(error: unknown): Record<string, unknown> | null {
