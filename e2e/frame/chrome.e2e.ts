@@ -12,6 +12,8 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const link = (page: Page, name: string) => page.getByRole('link', { name, exact: true })
 const heading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true })
 const bottomBar = (page: Page) => page.locator('.bottom-nav-fixed')
+/** Its name goes on with the number of visits that the sample has left open. */
+const toolsTab = (page: Page) => bottomBar(page).getByRole('link', { name: 'ابزارها' })
 const arrivesAt = (page: Page, address: string) => expect.poll(() => addressOf(page)).toBe(address)
 
 async function chooseWorkspace(page: Page, name: string) {
@@ -23,7 +25,7 @@ describe('on a phone', () => {
   test('the bottom bar makes way for a sheet, and back closes only the sheet', async () => {
     const page = await panel.open('/home', PHONE)
     const history = await watchHistory(page)
-    await link(page, 'ابزارها').tap()
+    await toolsTab(page).tap()
     await heading(page, 'ابزارها').waitFor()
 
     await button(page, 'حساب من').tap()
@@ -310,7 +312,7 @@ test.each([
   const page = await panel.open('/home', visit)
   await button(page, 'حساب من').waitFor()
   expect(await seriousFindings(page)).toEqual([])
-  await link(page, 'ابزارها').click()
+  await toolsTab(page).click()
   await heading(page, 'ابزارها').waitFor()
   expect(await seriousFindings(page)).toEqual([])
 
