@@ -12,7 +12,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const link = (page: Page, name: string) => page.getByRole('link', { name, exact: true })
 const heading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true })
 const bottomBar = (page: Page) => page.locator('.bottom-nav-fixed')
-/** Its name goes on with the number of visits that the sample has left open. */
+/** Its name also says that visits wait to be settled, as some do in the sample. */
 const toolsTab = (page: Page) => bottomBar(page).getByRole('link', { name: 'ابزارها' })
 const arrivesAt = (page: Page, address: string) => expect.poll(() => addressOf(page)).toBe(address)
 
