@@ -4,14 +4,14 @@ import { tehranNow } from '@/core/dates/tehran'
 import { readJalaliDateTime } from '@/core/dates/wire'
 import { toPersianDigits } from '@/core/digits'
 import { Link } from '@/core/router'
-import { customerInitials, formatCustomerName } from '@/features/customers/customer'
+import { customerInitials } from '@/features/customers/customer'
 import type { Invoice } from '@/features/payments/invoice'
 import { toneToStatus } from '@/features/payments/tone-to-status'
 import { serviceColorVar } from '@/features/services/service-color'
 import { Amount } from '@/kit/format/amount'
 import { cn } from '@/kit/foundation/cn'
 import { AppointmentCard } from '@/kit/services/appointment-card'
-import { getOrderCardPaymentLabel, getOrderItemStaffName, type Order } from './order'
+import { getOrderCardPaymentLabel, getOrderCustomerName, getOrderItemStaffName, type Order } from './order'
 import { orderPath } from './order-paths'
 import { getOrderStage } from './order-stage'
 import { ORDERS_COPY } from './orders-copy'
@@ -33,7 +33,7 @@ function listLines({ customer }: Order, time: Date | null, paymentLabel?: string
   const isThisYear = time && toJalali(time).year === toJalali(tehranNow()).year
   return {
     timeNote: time && toPersianDigits(formatPersianDate(time, isThisYear ? 'EEEE d MMMM' : 'EEEE d MMMM yyyy')),
-    client: customer ? formatCustomerName(customer.firstName, customer.lastName) : ORDERS_COPY.noName,
+    client: getOrderCustomerName({ customer }),
     initials: customerInitials(customer),
     meta: paymentLabel,
   }

@@ -1,6 +1,7 @@
 import type { Pagination } from '@/core/api/envelope'
 import type { CreditApplication } from '@/features/automations/credit-application'
 import type { AppointmentStatus, CancelReason } from '@/features/calendar/appointment-status'
+import { formatCustomerName } from '@/features/customers/customer'
 import type { Deposit } from '@/features/payments/deposit'
 import type { Invoice } from '@/features/payments/invoice'
 import type { PaymentMethod } from '@/features/payments/payment-method'
@@ -115,6 +116,10 @@ export function getOrderItemStaffName(staff: OrderItemStaff | null | undefined):
   const firstName = staff?.firstName || staff?.Account?.firstName || ''
   const lastName = staff?.lastName || staff?.Account?.lastName || ''
   return `${firstName} ${lastName}`.trim() || null
+}
+
+export function getOrderCustomerName({ customer }: Pick<Order, 'customer'>): string {
+  return customer ? formatCustomerName(customer.firstName, customer.lastName) : ORDERS_COPY.noName
 }
 
 export function getOrderCustomerPhone(customer: OrderCustomer | null | undefined): string | null {

@@ -5,6 +5,9 @@ export const ORDERS_COPY = {
   paid: 'پرداخت شده',
   unpaid: 'پرداخت نشده',
   recordPayment: 'ثبت پرداخت',
+  close: 'بستن نوبت',
+  noShow: 'مشتری نیامد',
+  depositRefunded: 'بیعانه برگردانده شد',
   until: (time: string) => `تا ${time}`,
 }
 
@@ -24,6 +27,7 @@ export const ORDER_ITEM_COPY = {
 export const ORDER_FAILURE_COPY = {
   list: 'سفارش‌ها باز نشد.',
   read: 'سفارش پیدا نشد.',
+  open: 'نوبت باز نشد. دوباره امتحان کنید.',
   create: 'سفارش ثبت نشد.',
   update: 'سفارش ذخیره نشد.',
   close: 'سفارش بسته نشد.',

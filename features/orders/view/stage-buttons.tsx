@@ -1,0 +1,82 @@
+import { CalendarPlus, Check } from 'lucide-react'
+import { Fragment, type ReactNode } from 'react'
+import { Link } from '@/core/router'
+import { trackEvent } from '@/core/telemetry/session-recording'
+import { Button } from '@/kit/actions/button'
+import { depositReviewPath } from '../order-paths'
+import { ORDERS_COPY } from '../orders-copy'
+import { RecordPaymentButton } from '../record-payment-button'
+import { SettleDoneButton } from '../settle-done-button'
+import { ACTION_COPY } from './order-view-copy'
+import type { StageAction } from './stage-actions'
+import type { OrderViewModel } from './use-order-view'
+import type { StatusChanges } from './use-status-changes'
+
+const FILLING = { size: 'lg', className: 'flex-1 px-4' } as const
+const CHECK = <Check data-icon="inline-start" aria-hidden />
+
+export function StageButtons({ view, changes }: { view: OrderViewModel; changes: StatusChanges }) {
+  const { order, footerActions } = view
+  const { busy, isChanging, sheet, setSheet } = changes
+
+  const side = (label: string, onClick: () => void) => (
+    <Button type="button" variant="neutral" size="lg" className="px-5" disabled={busy} onClick={onClick}>
+      {label}
+    </Button>
+  )
+  const main = (label: string, onClick: () => unknown) => (
+    <Button type="button" {...FILLING} busy={isChanging && !sheet} disabled={busy} onClick={onClick}>
+      {CHECK}
+      {label}
+    </Button>
+  )
+  const link = (label: string, icon: ReactNode, href: string) => (
+    <Button asChild {...FILLING}>
+      <Link href={href}>
+        {icon}
+        {label}
+      </Link>
+    </Button>
+  )
+
+  const buttons: Record<StageAction, ReactNode> = {
+    review: link(ACTION_COPY.reviewReceipt, CHECK, depositReviewPath(order.id)),
+    reject: side(ACTION_COPY.reject, () => setSheet('reject')),
+    waive: main(ACTION_COPY.waive, () => setSheet('waive')),
+    confirm: main(ACTION_COPY.confirm, changes.confirm),
+    no_show: side(ORDERS_COPY.noShow, () => setSheet('no_show')),
+    arrived: main(ACTION_COPY.arrived, changes.arrived),
+    collect: (
+      <RecordPaymentButton
+        {...FILLING}
+        orderId={order.id}
+        variant="default"
+        onOpen={() => trackEvent('settle_payment_open')}
+      />
+    ),
+    close: (
+      <SettleDoneButton
+        {...FILLING}
+        variant={footerActions.includes('collect') ? 'tonal' : 'default'}
+        disabled={busy}
+        onClick={view.close}
+      />
+    ),
+    rebook: link(
+      ACTION_COPY.rebook,
+      <CalendarPlus data-icon="inline-start" aria-hidden />,
+      `/appointments/new/${order.customer ? `?customerId=${encodeURIComponent(order.customer.id)}` : ''}`,
+    ),
+  }
+
+  return (
+    <div className="flex w-full flex-col gap-2">
+      {view.closesLater && <p className="text-center text-caption text-ink-2">{ACTION_COPY.closeComesLater}</p>}
+      <div className="flex gap-2">
+        {footerActions.map((action) => (
+          <Fragment key={action}>{buttons[action]}</Fragment>
+        ))}
+      </div>
+    </div>
+  )
+}

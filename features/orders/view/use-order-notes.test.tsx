@@ -1,0 +1,67 @@
+import { act, renderHook, waitFor } from '@testing-library/react'
+import { beforeEach, expect, test } from 'vitest'
+import { hasUnsavedInput } from '@/core/unsaved-input'
+import { fakeServer, holdRequests } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { watchErrorToasts } from '@/testing/watch-toasts'
+import { NOTES_COPY } from './order-view-copy'
+import { useOrderNotes } from './use-order-notes'
+
+const SAVE = 'PUT /orders/:id'
+const saves = () =>
+  fakeServer()
+    .sent(SAVE)
+    .map(({ path, body }) => [path, (body as { notes: string }).notes])
+
+function showNotes() {
+  const view = renderHook((order) => useOrderNotes(order, 'w1'), { initialProps: { id: 'a', notes: 'old' } })
+  const type = (text: string) => act(() => view.result.current.type(text))
+  const blur = () => act(() => void view.result.current.save())
+  return { ...view, type, blur }
+}
+
+beforeEach(() => void signInAs('owner'))
+
+test('saves go out one at a time, and text typed meanwhile is neither called saved nor overwritten', async () => {
+  const answer = holdRequests(SAVE)
+  const { result, rerender, type, blur } = showNotes()
+  type('one')
+  blur()
+  type('one two ')
+  blur()
+  await waitFor(() => expect(saves()).toEqual([['/orders/a', 'one']]))
+
+  answer({ notes: 'one' }, { id: 'a' })
+  await waitFor(() => expect(saves()).toHaveLength(2))
+  rerender({ id: 'a', notes: 'one' })
+  expect(result.current).toMatchObject({ text: 'one two ', status: 'saving' })
+  expect(hasUnsavedInput()).toBe(true)
+
+  answer({ notes: 'one two ' }, { id: 'a' })
+  await waitFor(() => expect(result.current.status).toBe('saved'))
+  expect(hasUnsavedInput()).toBe(false)
+  rerender({ id: 'a', notes: 'of a colleague' })
+  expect(result.current.text).toBe('of a colleague')
+})
+
+test('a pause saves; after a failure the text stays and can be sent again', async () => {
+  fakeServer().answer(SAVE, { id: 'a' })
+  fakeServer().cut(SAVE, { times: 1 })
+  const { result, type, blur } = showNotes()
+  type('')
+  await waitFor(() => expect(result.current.status).toBe('failed'), { timeout: 10_000 })
+  blur()
+  await waitFor(() => expect(result.current.status).toBe('saved'))
+  expect(saves().map(([, notes]) => notes)).toEqual(['', ''])
+})
+
+test('a note left behind goes to its own order, and its failure is told', async () => {
+  const toasts = watchErrorToasts()
+  fakeServer().cut(SAVE)
+  const { result, rerender, type } = showNotes()
+  type('for a')
+  rerender({ id: 'b', notes: 'of b' })
+  await waitFor(async () => expect(await toasts()).toEqual([NOTES_COPY.lost]))
+  expect(saves()).toEqual([['/orders/a', 'for a']])
+  expect(result.current).toMatchObject({ text: 'of b', status: 'idle' })
+})

@@ -1,0 +1,79 @@
+import { useEffect, useMemo } from 'react'
+import { createStore, useStore } from 'zustand'
+import { showErrorToast } from '@/core/toast'
+import { holdUnsavedInput } from '@/core/unsaved-input'
+import type { Order } from '../order'
+import { ordersApi } from '../orders-api'
+import { NOTES_COPY } from './order-view-copy'
+
+const PAUSE_MS = 1200
+
+interface NoteDraft {
+  text: string
+  isUnsaved: boolean
+  status: 'idle' | 'saving' | 'saved' | 'failed'
+}
+
+/** The draft of one order's note. It is bound to that order, and finishes its saves after the view has gone. */
+function createNoteDraft(orderId: string, workspaceId: string, text: string) {
+  const store = createStore<NoteDraft>()(() => ({ text, isUnsaved: false, status: 'idle' }))
+  let pause: ReturnType<typeof setTimeout> | undefined
+  let isShown = false
+  let isSending = false
+  let isAskedAgain = false
+
+  // One request at a time: of two side by side, the older text could land last.
+  async function save() {
+    clearTimeout(pause)
+    const { text: sent, isUnsaved } = store.getState()
+    if (!isUnsaved) return
+    isAskedAgain = isSending
+    if (isSending) return
+
+    isSending = true
+    store.setState({ status: 'saving' })
+    try {
+      await ordersApi.updateOrder(orderId, { notes: sent }, workspaceId)
+      const isCurrent = store.getState().text === sent
+      store.setState({ isUnsaved: !isCurrent, status: isCurrent ? 'saved' : 'idle' })
+    } catch {
+      store.setState({ status: 'failed' })
+      if (!isShown && !isAskedAgain) void showErrorToast(NOTES_COPY.lost)
+    }
+    isSending = false
+    if (isAskedAgain) await save()
+  }
+
+  return {
+    store,
+    save,
+    type(text: string) {
+      store.setState({ text, isUnsaved: true, status: 'idle' })
+      clearTimeout(pause)
+      pause = setTimeout(save, PAUSE_MS)
+    },
+    takeLoaded(text: string) {
+      if (!store.getState().isUnsaved) store.setState({ text })
+    },
+    show() {
+      isShown = true
+      return () => {
+        isShown = false
+        void save()
+      }
+    },
+  }
+}
+
+/** The staff's note, which saves itself after a pause, on `save` and on leaving. */
+export function useOrderNotes({ id, notes }: Pick<Order, 'id' | 'notes'>, workspaceId: string) {
+  const draft = useMemo(() => createNoteDraft(id, workspaceId, notes ?? ''), [id, workspaceId])
+  const { text, isUnsaved, status } = useStore(draft.store)
+
+  useEffect(() => draft.show(), [draft])
+  // By the text, not by the answer: a reload that left before the last save still carries the text before it.
+  useEffect(() => draft.takeLoaded(notes ?? ''), [draft, notes])
+  useEffect(() => (isUnsaved ? holdUnsavedInput() : undefined), [isUnsaved])
+
+  return { text, status, type: draft.type, save: draft.save }
+}

@@ -1,0 +1,103 @@
+import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { tehranNow } from '@/core/dates/tehran'
+import { readJalaliDateTime } from '@/core/dates/wire'
+import { useNow } from '@/core/use-now'
+import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
+import { useManagesDeposits } from '@/features/payments/use-manages-deposits'
+import { getOrderCustomerName, type Order } from '../order'
+import { hasAppointmentEnded } from '../order-dates'
+import { canCollectPayment } from '../order-payment-summary'
+import { getOrderStage } from '../order-stage'
+import type { SettleResult } from '../settle'
+import { useSettleView } from '../settle-view'
+import type { OrderDetails } from '../use-order-details'
+import { useSettleDone } from '../use-settle-done'
+import { stageActions } from './stage-actions'
+
+const END_CHECK_MS = 30_000
+
+export interface ShownOrder {
+  order: Order
+  details: OrderDetails
+  workspaceId: string
+  onChanged?: () => void
+}
+
+/** Ends every change: the order is read again first, and only then are the timeline and the host told. */
+function useRefresh({ details: { reload }, workspaceId, onChanged }: ShownOrder) {
+  const [refreshCount, setRefreshCount] = useState(0)
+  const tellHost = useRef(onChanged)
+  useLayoutEffect(() => {
+    tellHost.current = onChanged
+  })
+
+  const refresh = useCallback(async () => {
+    await reload()
+    setRefreshCount((count) => count + 1)
+    void invalidateOrdersInvoices(workspaceId)
+    tellHost.current?.()
+  }, [reload, workspaceId])
+
+  return { refresh, refreshCount }
+}
+
+/** What the view derives from a loaded order, with its refresh and its close. */
+export function useOrderView(shown: ShownOrder) {
+  const { order, details, workspaceId } = shown
+  const { appointment, deposit } = order
+  const { refresh, refreshCount } = useRefresh(shown)
+  const managesDeposits = useManagesDeposits()
+  const isSettling = useSettleView().hiddenIds.has(order.id) && order.isOpen
+
+  const startTime = readJalaliDateTime(appointment?.startTime)
+  // Once per answer: a button must not turn into another one just because a sheet was opened later.
+  const stage = useMemo(
+    () =>
+      getOrderStage({
+        status: appointment?.status ?? order.orderStatus,
+        isOpen: order.isOpen,
+        cancelReason: appointment?.cancelReason,
+        startTime,
+        depositStatus: deposit?.status,
+      }),
+    [order],
+  )
+  // The footer promises the close button for the end of the visit, and a reception desk leaves the view open.
+  const now = useNow(stage.primary === 'arrived' || stage.primary === 'close' ? END_CHECK_MS : null)
+  const ended = hasAppointmentEnded(readJalaliDateTime(appointment?.endTime), tehranNow(now))
+  const canCollect = !details.invoice || canCollectPayment(details.invoice)
+  const mayAct = appointment !== null && !isSettling
+
+  const settleDone = useSettleDone(
+    useCallback(
+      ({ type, orderId }: SettleResult) => {
+        if (orderId === order.id && type !== 'undone') void refresh()
+      },
+      [order.id, refresh],
+    ),
+  )
+  const customerName = getOrderCustomerName(order)
+
+  return {
+    order,
+    workspaceId,
+    stage,
+    startTime,
+    customerName,
+    managesDeposits,
+    isFinished: stage.key === 'closed' || stage.key === 'cancelled',
+    isEditable: stage.canEdit && order.isOpen,
+    footerActions: mayAct
+      ? stageActions({ stage, depositStatus: deposit?.status, managesDeposits, ended, canCollect })
+      : [],
+    closesLater: mayAct && stage.primary === 'close' && !ended,
+    collectsInHeader: mayAct && stage.primary === 'arrived' && ended,
+    reload: details.reload,
+    isReloading: details.isReloading,
+    refresh,
+    refreshCount,
+    close: () => settleDone({ id: order.id, customerName }),
+  }
+}
+
+export type OrderViewModel = ReturnType<typeof useOrderView>

@@ -1,0 +1,3 @@
+import { OrderPage } from '@/features/orders/view/order-page'
+
+export default OrderPage

@@ -1,0 +1,3 @@
+import { SettlePage } from '@/features/orders/settle-list/settle-page'
+
+export default SettlePage
