@@ -1,11 +1,9 @@
 /** Paths that open with their title and a notice, because their screens do not exist yet. */
 export const UNBUILT_PAGES: readonly string[] = [
   '/appointments/item',
-  '/appointments/placeholder/edit',
   '/assistant',
   '/assistant/_',
   '/assistant/knowledge',
-  '/calendar',
   '/display',
   '/home',
   '/news',

@@ -1,0 +1,92 @@
+import { ChevronDown, ChevronLeft, ChevronRight } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { formatPersianDate, getPersianMonth } from '@/core/dates/display'
+import { toPersianDigits } from '@/core/digits'
+import { Button } from '@/kit/actions/button'
+import { DatePicker } from '@/kit/dates/date-picker'
+import { CalendarToolbar, type CalendarToolbarProps } from './calendar-toolbar'
+import { CALENDAR_HEADER_COPY as COPY } from './header-copy'
+
+const HEIGHT_VARIABLE = '--calendar-mobile-header-height'
+
+/** The grid scrolls to, and sticks under, the header's lower edge. */
+function publishHeight(header: HTMLElement | null) {
+  if (!header) return
+  const { style } = document.documentElement
+  const publish = () => style.setProperty(HEIGHT_VARIABLE, `${header.offsetHeight}px`)
+  // The observer's first call comes after the frame callback in which the grid scrolls.
+  publish()
+  const observer = new ResizeObserver(publish)
+  observer.observe(header)
+  return () => {
+    observer.disconnect()
+    style.removeProperty(HEIGHT_VARIABLE)
+  }
+}
+
+interface CalendarHeaderProps extends Omit<CalendarToolbarProps, 'leading'> {
+  selectedDate: Date
+  onDateChange: (date: Date) => void
+  /** The arrows of the week span. */
+  onPreviousDay: () => void
+  onNextDay: () => void
+  weekStrip?: ReactNode
+  /** What must stay in view however far the day is scrolled. */
+  children?: ReactNode
+}
+
+export function CalendarHeader({
+  selectedDate,
+  onDateChange,
+  onPreviousDay,
+  onNextDay,
+  weekStrip,
+  children,
+  ...toolbar
+}: CalendarHeaderProps) {
+  const month = getPersianMonth(selectedDate)
+  const year = toPersianDigits(formatPersianDate(selectedDate, 'yyyy'))
+
+  const leading = (
+    <>
+      <DatePicker
+        value={selectedDate}
+        onChange={(date) => date && onDateChange(date)}
+        trigger={
+          <Button
+            variant="text"
+            size="sm"
+            aria-label={COPY.pickDate(`${month} ${year}`)}
+            className="touch-target gap-1 px-2 font-extrabold text-headline"
+          >
+            {month} <span className="font-medium text-ink-2">{year}</span>
+            <ChevronDown />
+          </Button>
+        }
+      />
+      {toolbar.span === 'week' && (
+        <>
+          <Button variant="outline" size="icon-sm" aria-label={COPY.previousWeek} onClick={onPreviousDay}>
+            <ChevronRight />
+          </Button>
+          <Button variant="outline" size="icon-sm" aria-label={COPY.nextWeek} onClick={onNextDay}>
+            <ChevronLeft />
+          </Button>
+        </>
+      )}
+    </>
+  )
+
+  return (
+    <div
+      ref={publishHeight}
+      data-slot="calendar-header"
+      className="sticky top-(--calendar-top) z-30 border-b bg-canvas max-lg:shadow-[0_2px_8px_rgb(0_0_0/.06)]"
+    >
+      <h1 className="sr-only">{COPY.title}</h1>
+      <CalendarToolbar leading={leading} {...toolbar} />
+      {weekStrip}
+      {children}
+    </div>
+  )
+}

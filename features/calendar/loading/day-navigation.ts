@@ -1,0 +1,26 @@
+// Where the calendar can go. The selected day lives in the store, so none of these changes between drawings.
+import { tehranToday } from '@/core/dates/tehran'
+import { addDaysToJalaliString, formatJalaliDate } from '@/core/dates/wire'
+import { push } from '@/core/router/history'
+import { NEW_BLOCK_PATH } from '@/features/working-hours/block-paths'
+import { useAppointmentsStore } from '../appointments-store'
+import { weekStartOf } from './week'
+
+const NEW_APPOINTMENT_PATH = '/appointments/new'
+
+const selectedDay = () => useAppointmentsStore.getState().selectedDate
+
+export const setSelectedDate = (day: string) => useAppointmentsStore.getState().setSelectedDate(day)
+export const handleDateChange = (date: Date) => setSelectedDate(formatJalaliDate(date))
+export const goToToday = () => setSelectedDate(tehranToday())
+export const goToPreviousDay = () => setSelectedDate(addDaysToJalaliString(selectedDay(), -1))
+export const goToNextDay = () => setSelectedDate(addDaysToJalaliString(selectedDay(), 1))
+export const goToPreviousWeek = () => setSelectedDate(weekStartOf(selectedDay(), -1))
+export const goToNextWeek = () => setSelectedDate(weekStartOf(selectedDay(), 1))
+
+export const openNewBlockHoursPage = () => push(NEW_BLOCK_PATH)
+export const openNewAppointmentPage = () => push(NEW_APPOINTMENT_PATH)
+
+export function openNewAppointmentPageAt(date: Date, time: string) {
+  push(`${NEW_APPOINTMENT_PATH}?${new URLSearchParams({ date: formatJalaliDate(date), time })}`)
+}

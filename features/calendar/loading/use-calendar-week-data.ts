@@ -1,0 +1,116 @@
+import { useCallback, useEffect, useMemo } from 'react'
+import useSWR from 'swr'
+import { sameJson } from '@/core/same-json'
+import { useMembership } from '@/core/workspace/use-workspace-access'
+import {
+  buildInverseAllowRanges,
+  type ClosedRange,
+  mapWorkingHoursBlockToCalendarEvent,
+  type WorkingHoursBlockEvent,
+} from '@/features/working-hours/availability'
+import { WEEKDAYS } from '@/features/working-hours/working-hours'
+import { workingHoursApi } from '@/features/working-hours/working-hours-api'
+import { onWorkingHoursChanged } from '@/features/working-hours/working-hours-bus'
+import type { AppointmentStatus } from '../appointment-status'
+import { appointmentsApi } from '../appointments-api'
+import { invalidateWeekHours, invalidateWeeks, weekAppointmentsKey, weekBlocksKey, weekHoursKey } from './calendar-keys'
+import { weekFrom, weekStartOf } from './week'
+
+export interface CalendarWeekDay {
+  date: string
+  closedRanges: ClosedRange[]
+  /** The workspace does not open on this weekday. */
+  closed: boolean
+}
+
+interface WeekOptions {
+  workspaceId?: string | null
+  selectedDate: string
+  visibleStatuses: AppointmentStatus[]
+  enabled: boolean
+  withBlocks?: boolean
+}
+
+const NO_BLOCKS: WorkingHoursBlockEvent[] = []
+
+/** A week seen before shows at once and is read again behind the picture. */
+const KEPT_FRESH = { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 10_000, compare: sameJson }
+
+async function readAppointments([, workspaceId, weekStart]: ReturnType<typeof weekAppointmentsKey>) {
+  return { weekStart, list: await appointmentsApi.getAppointments(workspaceId, weekStart, weekFrom(weekStart).at(-1)) }
+}
+
+const readOpenHours = ([, workspaceId]: ReturnType<typeof weekHoursKey>) =>
+  Promise.all(WEEKDAYS.map((dayOfWeek) => workingHoursApi.getWorkspaceAllowRulesForDay({ workspaceId, dayOfWeek })))
+
+async function readBlocks([, workspaceId, userId, weekStart]: ReturnType<typeof weekBlocksKey>) {
+  const days = weekFrom(weekStart).map(async (date) => {
+    const rows = await workingHoursApi.getUserOnceBlocksForDate({ userId, workspaceId, date })
+    return rows.filter(({ isActive }) => isActive).map((row) => ({ ...mapWorkingHoursBlockToCalendarEvent(row), date }))
+  })
+  return (await Promise.all(days)).flat()
+}
+
+/** The selected day's week, Saturday to Friday. */
+export function useCalendarWeekData({
+  selectedDate,
+  visibleStatuses,
+  enabled,
+  withBlocks = true,
+  ...options
+}: WeekOptions) {
+  const workspaceId = (enabled && options.workspaceId) || null
+  const memberId = useMembership()?.id
+  const weekStart = weekStartOf(selectedDate)
+  const dates = useMemo(() => weekFrom(weekStart), [weekStart])
+
+  const visits = useSWR(workspaceId && weekAppointmentsKey(workspaceId, weekStart), readAppointments, {
+    ...KEPT_FRESH,
+    keepPreviousData: true,
+    dedupingInterval: 5000,
+  })
+  const hours = useSWR(workspaceId && weekHoursKey(workspaceId), readOpenHours, KEPT_FRESH)
+  const blocks = useSWR(
+    workspaceId && withBlocks && memberId ? weekBlocksKey(workspaceId, memberId, weekStart) : null,
+    readBlocks,
+    { ...KEPT_FRESH, keepPreviousData: true },
+  )
+
+  useEffect(() => {
+    if (!workspaceId) return
+    return onWorkingHoursChanged((changed) => {
+      if (changed === null || changed === workspaceId) void invalidateWeekHours(workspaceId)
+    })
+  }, [workspaceId])
+
+  const appointments = useMemo(
+    () => visits.data?.list.filter(({ status }) => visibleStatuses.includes(status)) ?? [],
+    [visits.data, visibleStatuses],
+  )
+  const days = useMemo(
+    (): CalendarWeekDay[] =>
+      hours.data
+        ? dates.map((date, weekday) => {
+            const open = hours.data?.[weekday]?.filter(({ isActive }) => isActive) ?? []
+            return { date, closedRanges: buildInverseAllowRanges(open), closed: open.length === 0 }
+          })
+        : [],
+    [hours.data, dates],
+  )
+  const refresh = useCallback(async () => {
+    if (workspaceId) await invalidateWeeks(workspaceId)
+  }, [workspaceId])
+
+  return {
+    weekStart,
+    dates,
+    appointments,
+    blockEvents: blocks.data ?? NO_BLOCKS,
+    days,
+    isLoading: workspaceId !== null && !(visits.data && hours.data),
+    /** False while the appointments are still those of the week shown before. */
+    hasWeek: visits.data?.weekStart === weekStart && hours.data !== undefined,
+    error: (visits.error ?? hours.error ?? null) as unknown,
+    refresh,
+  }
+}

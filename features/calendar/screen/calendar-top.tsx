@@ -1,0 +1,74 @@
+import { RefreshCw } from 'lucide-react'
+import { tehranToday } from '@/core/dates/tehran'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
+import { Button } from '@/kit/actions/button'
+import { Alert } from '@/kit/feedback/alert'
+import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
+import { getSettingsRow } from '@/shell/base/navigation/catalog'
+import { StaffFilter, StatusFilter } from '../header/calendar-filters'
+import { CalendarHeader } from '../header/calendar-header'
+import { CalendarWeekStrip } from '../header/calendar-week-strip'
+import { PendingInboxButton } from '../header/pending-inbox-button'
+import {
+  goToNextWeek,
+  goToPreviousWeek,
+  goToToday,
+  handleDateChange,
+  openNewBlockHoursPage,
+} from '../loading/day-navigation'
+import type { CalendarScreen } from './use-calendar-screen'
+
+/** The header with the screen's controls in it, and a failed load's alert, which a scrolled grid would hide. */
+export function CalendarTop({ screen }: { screen: CalendarScreen }) {
+  const { span, day, week, staff } = screen
+  const { canManage } = useWorkspaceAccess()
+  const today = tehranToday()
+
+  return (
+    <CalendarHeader
+      selectedDate={day.selectedDateObj}
+      isToday={span === 'week' ? week.dates.includes(today) : day.isToday()}
+      viewMode={day.viewMode}
+      span={span}
+      onSpanChange={screen.isWide ? screen.setDesktopSpan : undefined}
+      onDateChange={handleDateChange}
+      onPreviousDay={goToPreviousWeek}
+      onNextDay={goToNextWeek}
+      onGoToToday={goToToday}
+      onNewBlock={openNewBlockHoursPage}
+      onToggleViewMode={day.toggleViewMode}
+      bookingRulesHref={canManage ? getSettingsRow('booking_rules').href : undefined}
+      staffFilter={staff.enabled && <StaffFilter filter={staff} />}
+      statusFilter={<StatusFilter statuses={day.visibleStatuses} onChange={day.setVisibleStatuses} />}
+      pendingInbox={<PendingInboxButton count={screen.pendingCount} />}
+      weekStrip={
+        span === 'day' && (
+          <CalendarWeekStrip
+            selectedDate={day.selectedDate}
+            today={today}
+            appointments={screen.weekAppointments}
+            weekDays={week.days}
+          />
+        )
+      }
+    >
+      {screen.error && (
+        <div className="px-4 pt-1 pb-3">
+          <Alert variant="destructive" className="flex items-center justify-between gap-3 py-2">
+            <p>{screen.error}</p>
+            <Button
+              variant="neutral"
+              size="sm"
+              className="touch-target bg-surface"
+              busy={day.isRetrying}
+              onClick={screen.retry}
+            >
+              <RefreshCw data-icon="inline-start" />
+              {FEEDBACK_COPY.retry}
+            </Button>
+          </Alert>
+        </div>
+      )}
+    </CalendarHeader>
+  )
+}

@@ -1,0 +1,83 @@
+import { useCallback, useEffect, useMemo } from 'react'
+import { getErrorMessage } from '@/core/errors/error-message'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { onSettleResult } from '@/features/orders/settle'
+import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
+import type { AppointmentStatus } from '../appointment-status'
+import { invalidateTeamHours, invalidateWeeks } from '../loading/calendar-keys'
+import { CALENDAR_LOAD_COPY } from '../loading/loading-copy'
+import { useCalendarDay } from '../loading/use-calendar-day'
+import { useCalendarPendingCount } from '../loading/use-calendar-pending-count'
+import { useCalendarStaffFilter } from '../loading/use-calendar-staff-filter'
+import { useCalendarWeekData } from '../loading/use-calendar-week-data'
+import { type CalendarSpan, useDesktopSpan } from '../loading/view-preferences'
+import { useCalendarLinks } from './use-calendar-links'
+import { useDateLink } from './use-date-link'
+
+/** Runs the calendar's loaders side by side, and reloads them together. */
+export function useCalendarScreen() {
+  const workspaceId = useWorkspaceId()
+  const isWide = useMinBreakpoint('expanded')
+  // Ahead of the day's loader, which then asks for the linked day alone.
+  useDateLink()
+  const day = useCalendarDay()
+  const { selectedDate, filteredAppointments, fetchAppointments } = day
+  const staff = useCalendarStaffFilter(selectedDate)
+  const { pendingCount, refreshPendingAppointments } = useCalendarPendingCount()
+  const links = useCalendarLinks({ workspaceId, isWide })
+  const { desktopSpan, setDesktopSpan } = useDesktopSpan()
+  const span: CalendarSpan = isWide && day.viewMode === 'timeGridDay' ? desktopSpan : 'day'
+
+  // One loader serves the week's grid and, in the day views, the marks of the strip.
+  const visibleStatuses = useMemo((): AppointmentStatus[] => [...day.visibleStatuses, 'pending'], [day.visibleStatuses])
+  const withBlocks = span === 'week'
+  const week = useCalendarWeekData({ workspaceId, selectedDate, visibleStatuses, enabled: true, withBlocks })
+  const refreshWeek = week.refresh
+
+  const { filterAppointments } = staff
+  const dayAppointments = useMemo(
+    () => filterAppointments(filteredAppointments),
+    [filterAppointments, filteredAppointments],
+  )
+  const weekAppointments = useMemo(() => filterAppointments(week.appointments), [filterAppointments, week.appointments])
+
+  const handleAppointmentUpdated = useCallback(async () => {
+    await Promise.all([fetchAppointments(), refreshPendingAppointments(), refreshWeek()])
+  }, [fetchAppointments, refreshPendingAppointments, refreshWeek])
+
+  useEffect(
+    () =>
+      onSettleResult((result) => {
+        if (result.type !== 'undone' && result.workspaceId === workspaceId) void handleAppointmentUpdated()
+      }),
+    [workspaceId, handleAppointmentUpdated],
+  )
+
+  // People leave the calendar to change something, and may be back sooner than the cache would ask again.
+  useEffect(() => {
+    if (!workspaceId) return
+    return () => void Promise.all([invalidateWeeks(workspaceId), invalidateTeamHours(workspaceId)])
+  }, [workspaceId])
+
+  const hasWeekFailed = span === 'week' && !week.hasWeek && week.error !== null
+  return {
+    isWide,
+    span,
+    setDesktopSpan,
+    day,
+    week,
+    staff,
+    links,
+    dayAppointments,
+    weekAppointments,
+    pendingCount,
+    hasWeekFailed,
+    error: hasWeekFailed ? getErrorMessage(week.error, CALENDAR_LOAD_COPY.windowFailed) : day.error,
+    retry: () => Promise.all([day.handleRetryFetch(), refreshPendingAppointments(), refreshWeek()]),
+    pullToRefresh: () => Promise.all([day.handlePullToRefresh(), refreshPendingAppointments(), refreshWeek()]),
+    handleAppointmentUpdated,
+    handleBlockDeleted: day.fetchWorkingHoursForDay,
+  }
+}
+
+export type CalendarScreen = ReturnType<typeof useCalendarScreen>

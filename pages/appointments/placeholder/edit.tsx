@@ -1,0 +1,3 @@
+import { AppointmentForwardPage } from '@/features/calendar/screen/appointment-forward-page'
+
+export default AppointmentForwardPage

@@ -1,0 +1,3 @@
+import { CalendarPage } from '@/features/calendar/screen/calendar-page'
+
+export default CalendarPage
