@@ -36,8 +36,13 @@ const FRAMES = {
   display: 'display',
 }
 
+/** With "/edit" it would forward to the calendar, whose own tests follow that. */
+const FORWARDING_PAGE = { page: '/appointments/placeholder/edit', address: '/appointments/42' }
+
 const addressOfPage = (page: string) =>
-  page.replace(/(?<=\/)(_|placeholder)(?=\/|$)/, CUSTOMERS.regular.id) + (QUERIES[page] ?? '')
+  page === FORWARDING_PAGE.page
+    ? FORWARDING_PAGE.address
+    : page.replace(/(?<=\/)(_|placeholder)(?=\/|$)/, CUSTOMERS.regular.id) + (QUERIES[page] ?? '')
 
 async function expectShown(tab: Page, opened: string) {
   const page = REDIRECTS[opened] ?? opened

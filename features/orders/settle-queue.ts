@@ -1,4 +1,4 @@
-import { logger } from '@/core/logger'
+import { createListeners } from '@/core/listeners'
 
 export const SETTLE_UNDO_MS = 8000
 
@@ -18,26 +18,6 @@ export type SettleEvent = { entry: SettleEntry } & (
   | { type: 'committed'; answer: unknown }
   | { type: 'failed'; error: unknown }
 )
-
-/** Listeners are called in the order they were added; one that throws does not stop the rest. */
-export function createListeners<Value = void>() {
-  const listeners = new Set<(value: Value) => void>()
-  return {
-    add(listener: (value: Value) => void) {
-      listeners.add(listener)
-      return () => void listeners.delete(listener)
-    },
-    tell(value: Value) {
-      for (const listener of [...listeners]) {
-        try {
-          listener(value)
-        } catch (error) {
-          logger.error(error)
-        }
-      }
-    },
-  }
-}
 
 /** Closes that can be taken back for a moment. At most one is pending; several may be on their way at once. */
 export class SettleQueue {

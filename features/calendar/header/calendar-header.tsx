@@ -1,27 +1,33 @@
 import { ChevronDown, ChevronLeft, ChevronRight } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { formatPersianDate, getPersianMonth } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
 import { Button } from '@/kit/actions/button'
 import { DatePicker } from '@/kit/dates/date-picker'
+import type { CalendarSpan } from '../loading/view-preferences'
 import { CalendarToolbar, type CalendarToolbarProps } from './calendar-toolbar'
 import { CALENDAR_HEADER_COPY as COPY } from './header-copy'
 
 const HEIGHT_VARIABLE = '--calendar-mobile-header-height'
 
 /** The grid scrolls to, and sticks under, the header's lower edge. */
-function publishHeight(header: HTMLElement | null) {
-  if (!header) return
-  const { style } = document.documentElement
-  const publish = () => style.setProperty(HEIGHT_VARIABLE, `${header.offsetHeight}px`)
-  // The observer's first call comes after the frame callback in which the grid scrolls.
-  publish()
-  const observer = new ResizeObserver(publish)
-  observer.observe(header)
-  return () => {
-    observer.disconnect()
-    style.removeProperty(HEIGHT_VARIABLE)
-  }
+function usePublishedHeight(span: CalendarSpan | undefined) {
+  const headerRef = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => {
+    const header = headerRef.current
+    if (!header) return
+    const { style } = document.documentElement
+    const publish = () => style.setProperty(HEIGHT_VARIABLE, `${header.offsetHeight}px`)
+    // At once, also when the span takes the strip away: the observer reports only after the grid has scrolled.
+    publish()
+    const observer = new ResizeObserver(publish)
+    observer.observe(header)
+    return () => {
+      observer.disconnect()
+      style.removeProperty(HEIGHT_VARIABLE)
+    }
+  }, [span])
+  return headerRef
 }
 
 interface CalendarHeaderProps extends Omit<CalendarToolbarProps, 'leading'> {
@@ -44,6 +50,7 @@ export function CalendarHeader({
   children,
   ...toolbar
 }: CalendarHeaderProps) {
+  const headerRef = usePublishedHeight(toolbar.span)
   const month = getPersianMonth(selectedDate)
   const year = toPersianDigits(formatPersianDate(selectedDate, 'yyyy'))
 
@@ -79,7 +86,7 @@ export function CalendarHeader({
 
   return (
     <div
-      ref={publishHeight}
+      ref={headerRef}
       data-slot="calendar-header"
       className="sticky top-(--calendar-top) z-30 border-b bg-canvas max-lg:shadow-[0_2px_8px_rgb(0_0_0/.06)]"
     >

@@ -32,7 +32,7 @@ export function CalendarToolbar({ leading, viewMode, span = 'day', onSpanChange,
     <div
       data-slot="calendar-toolbar"
       // A mouse cannot move a row that has no scroll bar, so on wide screens what does not fit takes a second line.
-      className="no-scrollbar flex scroll-px-10 items-center gap-1.5 overflow-x-auto py-2 ps-2 pe-8 max-lg:mask-l-from-[calc(100%-2rem)] lg:flex-wrap lg:py-2.5 lg:pe-4"
+      className="no-scrollbar flex scroll-px-10 items-center gap-1.5 overflow-x-auto py-2 ps-2 pe-8 max-lg:mask-l-from-[calc(100%-2rem)] lg:flex-wrap lg:py-2.5 lg:pe-3"
     >
       {leading && (
         <>

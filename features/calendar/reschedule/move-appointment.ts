@@ -3,6 +3,7 @@ import { toPersianDigits } from '@/core/digits'
 import { showErrorToast } from '@/core/toast'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { Appointment } from '../appointment'
+import { appointmentMoves } from '../appointment-moves'
 import { appointmentsApi } from '../appointments-api'
 import { useAppointmentsStore } from '../appointments-store'
 import { RESCHEDULE_COPY } from './reschedule-copy'
@@ -18,6 +19,7 @@ export async function moveAppointment(appointment: Appointment, to: Span, sendNo
   async function write({ startTime, endTime }: Span) {
     await appointmentsApi.updateAppointment(appointment.workspaceId, appointment.id, { startTime, endTime, sendNotif })
     useAppointmentsStore.getState().updateAppointment(appointment.id, { startTime, endTime })
+    appointmentMoves.tell(appointment.workspaceId)
   }
 
   const undo = () =>

@@ -9,6 +9,7 @@ import { cn } from '@/kit/foundation/cn'
 import { goToNextDay, goToPreviousDay, openNewAppointmentPage } from '../loading/day-navigation'
 import { CalendarMain } from './calendar-main'
 import { CalendarTop } from './calendar-top'
+import { OrderPanel } from './order-panel'
 import { CALENDAR_COPY } from './screen-copy'
 import { useCalendarScreen } from './use-calendar-screen'
 import { useSwipeNavigation } from './use-swipe-navigation'
@@ -48,6 +49,14 @@ function Calendar() {
           <div>
             <CalendarMain screen={screen} />
           </div>
+          {openOrderId && (
+            <OrderPanel
+              key={openOrderId}
+              orderId={openOrderId}
+              onClose={() => links.handleDrawerOpenChange(false)}
+              onChanged={screen.handleAppointmentUpdated}
+            />
+          )}
         </div>
       </PullToRefreshWrapper>
       {day.viewMode === 'timeGridDay' && <div hidden data-calendar-paper />}

@@ -3,6 +3,7 @@ import { getErrorMessage } from '@/core/errors/error-message'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { onSettleResult } from '@/features/orders/settle'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
+import { appointmentMoves } from '../appointment-moves'
 import type { AppointmentStatus } from '../appointment-status'
 import { invalidateTeamHours, invalidateWeeks } from '../loading/calendar-keys'
 import { CALENDAR_LOAD_COPY } from '../loading/loading-copy'
@@ -50,6 +51,11 @@ export function useCalendarScreen() {
       onSettleResult((result) => {
         if (result.type !== 'undone' && result.workspaceId === workspaceId) void handleAppointmentUpdated()
       }),
+    [workspaceId, handleAppointmentUpdated],
+  )
+
+  useEffect(
+    () => appointmentMoves.add((movedIn) => void (movedIn === workspaceId && handleAppointmentUpdated())),
     [workspaceId, handleAppointmentUpdated],
   )
 
