@@ -6,6 +6,7 @@ import { useManagesDeposits } from '@/features/payments/use-manages-deposits'
 import { Button } from '@/kit/actions/button'
 import { Alert, type AlertProps } from '@/kit/feedback/alert'
 import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
+import { NamedSentence } from '@/kit/format/named-sentence'
 import type { AmountValue } from '@/kit/format/numbers'
 import { Checkbox } from '@/kit/forms/checkbox'
 import { Label } from '@/kit/forms/label'
@@ -77,7 +78,7 @@ export function CancelAppointmentSheet({ open, onOpenChange, onSubmit, ...props 
     <ConfirmSheet
       open={open}
       onOpenChange={onOpenChange}
-      title={copy.title(customerName)}
+      title={<NamedSentence sentence={copy.title} name={customerName} />}
       description={copy.description}
       confirmLabel={copy.submit}
       destructive

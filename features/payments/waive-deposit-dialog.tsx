@@ -1,3 +1,4 @@
+import { NamedSentence } from '@/kit/format/named-sentence'
 import { type AmountValue, readAmount } from '@/kit/format/numbers'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
 import { formatToman } from './deposit-labels'
@@ -23,7 +24,7 @@ interface WaiveDepositDialogProps {
 export function WaiveDepositDialog({ customerName, amount, busy, ...sheet }: WaiveDepositDialogProps) {
   return (
     <ConfirmSheet
-      title={WAIVE_COPY.title(customerName)}
+      title={<NamedSentence sentence={WAIVE_COPY.title} name={customerName} />}
       description={WAIVE_COPY.description(customerName, WAIVE_COPY.deposit(amount))}
       confirmLabel={WAIVE_COPY.confirm}
       pending={busy}

@@ -13,10 +13,11 @@ import { TIMELINE_COPY } from './order-view-copy'
 
 const MOST_LABELS = 9
 
+// Mixed, not see-through: two colleagues' visits at one time would add up to the shade of the same member.
 const BLOCK_TIERS = {
-  self: 'inset-y-0.5 bg-ink',
-  same_staff: 'inset-y-1.5 bg-ink/50',
-  other: 'inset-y-2.5 bg-ink/25',
+  self: 'inset-y-0.5 z-2 bg-ink',
+  same_staff: 'inset-y-1.5 z-1 bg-[color-mix(in_oklab,var(--color-ink)_50%,var(--color-sunken))]',
+  other: 'inset-y-2.5 bg-[color-mix(in_oklab,var(--color-ink)_25%,var(--color-sunken))]',
 } satisfies Record<TimelineBlock['kind'], string>
 const PENDING_SELF = 'border-[1.5px] border-ink border-dashed bg-identity-soft'
 
@@ -71,7 +72,7 @@ export function OrderDayTimeline(props: OrderDayTimelineProps) {
         <div
           role="img"
           aria-label={hasConflict ? TIMELINE_COPY.conflict : TIMELINE_COPY.strip}
-          className="relative h-8 overflow-hidden rounded-md bg-sunken"
+          className="relative isolate h-8 overflow-hidden rounded-md bg-sunken"
         >
           {blocks.map(({ id, kind, status, offset, width }) => (
             <span
@@ -85,7 +86,10 @@ export function OrderDayTimeline(props: OrderDayTimelineProps) {
             />
           ))}
           {nowOffset !== null && (
-            <span className="absolute inset-y-0 -ms-px w-0.5 bg-brand" style={{ insetInlineStart: `${nowOffset}%` }} />
+            <span
+              className="absolute inset-y-0 z-3 -ms-px w-0.5 bg-brand"
+              style={{ insetInlineStart: `${nowOffset}%` }}
+            />
           )}
         </div>
         <div aria-hidden className="flex justify-between text-ink-3 text-micro">

@@ -32,7 +32,12 @@ function OrderStageBadge({ stage, distance }: { stage: OrderStage; distance: str
     <Badge variant={STAGE_BADGE_VARIANTS[stage.tone]} className="gap-1.5">
       <StatusDisc />
       {stage.label}
-      {distance && <span className="font-normal">· {distance}</span>}
+      {distance && (
+        <span className="font-normal">
+          {/* Close to a figure, the dot reads as a Persian zero: three days would become thirty. */}
+          <span className="me-1.5">·</span> {distance}
+        </span>
+      )}
     </Badge>
   )
 }

@@ -1,0 +1,125 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { sendReceiptCommand } from '@/server/areas/customer-commands'
+import { SAMPLE, VISITS } from '@/server/seed/sample'
+import { seriousFindings } from '../support/accessibility'
+import { DESKTOP, PHONE } from '../support/browser'
+import { addressOf, setUpPanel, toastsOf, type Visit } from '../support/panel'
+
+const panel = setUpPanel()
+const REFUND = '/workspace/:id/deposits/:deposit/refund'
+
+const open = ({ orderId }: { orderId: string }, visit: Visit = PHONE) => panel.open(`/orders/${orderId}/`, visit)
+const button = (within: Pick<Page, 'getByRole'>, name: string) => within.getByRole('button', { name, exact: true })
+const stageOf = (page: Page) => page.locator('[data-slot=profile-header] [data-slot=badge]').innerText()
+const footerOf = (page: Page) => page.locator('[data-slot=detail-footer] [data-slot=button]').allInnerTexts()
+
+async function choose(page: Page, menu: string, item: string) {
+  await page.getByRole('button', { name: menu }).first().click()
+  await page.getByRole('menuitem', { name: item }).click()
+  return page.getByRole('dialog')
+}
+
+test('a visit goes on through failed reads, loses a service, and keeps a note typed just before leaving', async () => {
+  const failRead = () =>
+    panel.control.fault({ method: 'GET', path: `/orders/${VISITS.laterToday.orderId}`, do: 'status', status: 500 })
+  await failRead()
+  const page = await open(VISITS.laterToday)
+  await page.getByText('نوبت باز نشد').waitFor()
+  await button(page, 'دوباره امتحان کنید').click()
+  await expect.poll(() => footerOf(page)).toEqual(['مشتری آمد'])
+  await page.getByRole('button', { name: 'تاریخچه' }).click()
+  await page.getByText('نوبت ثبت شد').waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+
+  await failRead()
+  await button(page, 'مشتری آمد').click()
+  await page.getByRole('button', { name: '· دوباره امتحان کنید' }).click()
+  await expect.poll(() => footerOf(page)).toEqual(['ثبت پرداخت'])
+
+  // The floating footer, here with its caption, hides nothing of the page's end.
+  const hiddenHeight = await page.evaluate(() => {
+    scrollTo(0, document.documentElement.scrollHeight)
+    const boxOf = (part: string) => document.querySelector(`[data-slot=order-view] ${part}`)?.getBoundingClientRect()
+    return Number(boxOf('ol')?.bottom) - Number(boxOf('[data-slot=detail-footer]')?.top)
+  })
+  expect(hiddenHeight).toBeLessThan(0)
+
+  await button(await choose(page, 'گزینه‌های', 'حذف خدمت'), 'حذف خدمت').click()
+  await expect.poll(() => page.getByRole('button', { name: 'گزینه‌های' }).count()).toBe(1)
+
+  await page.getByLabel('یادداشت', { exact: true }).fill('به رنگ حساسیت دارد')
+  await page.getByRole('link', { name: 'مشتری', exact: true }).dispatchEvent('click')
+  await expect.poll(() => addressOf(page)).toContain('/customers/')
+  await expect.poll(() => panel.control.requests('PUT /orders/:id')).toHaveLength(1)
+  await page.goBack()
+  await expect.poll(() => page.getByLabel('یادداشت', { exact: true }).inputValue()).toBe('به رنگ حساسیت دارد')
+})
+
+test('closing hides the footer, undoing brings it back, and a close that went through offers the next visit', async () => {
+  const page = await open(VISITS.leftPartlyPaid, { ...DESKTOP, theme: 'dark' })
+  await button(await choose(page, 'گزینه‌های', 'حذف خدمت'), 'حذف خدمت').click()
+  await expect.poll(() => toastsOf(page)).toEqual(['با این حذف، جمع نوبت از پرداخت‌شدهٔ فاکتور کمتر می‌شود.'])
+  await button(page, 'انصراف').click()
+
+  await button(page, 'بستن نوبت').click()
+  await expect.poll(() => footerOf(page)).toEqual([])
+  await button(page, 'برگرداندن').click()
+  await expect.poll(() => footerOf(page)).toEqual(['ثبت پرداخت', 'بستن نوبت'])
+
+  await button(page, 'بستن نوبت').click()
+  await page.getByRole('link', { name: 'ثبت نوبت دوباره' }).waitFor()
+  expect(await stageOf(page)).toBe('بسته شد')
+  expect(await seriousFindings(page)).toEqual([])
+})
+
+test('cancelling says that a paid deposit must go back; a refund whose answer was lost is recorded once', async () => {
+  const page = await open(VISITS.depositPaid)
+  const sheet = await choose(page, 'بیشتر', 'لغو نوبت')
+  await sheet.getByText('باید به مشتری برگردد').waitFor()
+  expect(await sheet.getByRole('checkbox').isChecked()).toBe(true)
+  await button(sheet, 'لغو نوبت').click()
+  await sheet.waitFor({ state: 'detached' })
+
+  const lost = await panel.control.fault({ path: REFUND, do: 'cut-after', times: 'always' })
+  await button(page, 'ثبت برگرداندن').click()
+  await button(sheet, 'ثبت برگرداندن').click()
+  await page.locator('[data-sonner-toast][data-type=error]').waitFor()
+  await lost.clear()
+  await button(sheet, 'ثبت برگرداندن').click()
+  await expect.poll(() => toastsOf(page)).toContain('بیعانه برگردانده شد')
+  await expect.poll(() => page.locator('[data-slot=list-row]', { hasText: 'برگردانده شد' }).count()).toBe(1)
+})
+
+test('a forgiveness that fails leaves the no-show, says so, and stays on offer in the deposit card', async () => {
+  await panel.control.fault({ path: REFUND, do: 'status', status: 500 })
+  const page = await open(VISITS.leftWithDeposit, DESKTOP)
+  await button(page, 'مشتری نیامد').click()
+  await page.getByText('پس دادن بیعانه').click()
+  await button(page, 'ثبت «مشتری نیامد»').click()
+  await page.getByText('بیعانه ضبط ماند').waitFor()
+  await button(page, 'بخشیدن و برگرداندن').waitFor()
+  expect(await stageOf(page)).toBe('نیامد')
+})
+
+test('a request is confirmed without its deposit', async () => {
+  const page = await open(VISITS.awaitingDeposit)
+  await button(page, 'تأیید بدون بیعانه').click()
+  await button(page.getByRole('dialog'), 'تأیید بدون بیعانه').click()
+  await page.getByText('نوبت بدون بیعانه تأیید شد.').waitFor()
+  await expect.poll(() => footerOf(page)).toEqual([])
+})
+
+test('a receipt that came meanwhile leads the owner to its review, and anybody else to the owner', async () => {
+  const { orderId } = VISITS.awaitingDeposit
+  const owner = await open({ orderId })
+  const admin = await open({ orderId }, { ...PHONE, as: SAMPLE.admin })
+  for (const page of [owner, admin]) await button(page, 'رد درخواست').click()
+  await panel.control.run(sendReceiptCommand, { orderId })
+  for (const page of [owner, admin]) await button(page.getByRole('dialog'), 'رد درخواست').click()
+
+  await expect.poll(() => addressOf(owner)).toBe(`/orders/deposit/?id=${orderId}`)
+  await admin.getByText('رسید بیعانه را مالک مجموعه بررسی می‌کند.').waitFor()
+  expect(await toastsOf(admin)).toEqual(['رسید بیعانهٔ این نوبت منتظر بررسی مالک مجموعه است.'])
+  expect(await footerOf(admin)).toEqual([])
+})
