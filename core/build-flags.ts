@@ -5,6 +5,8 @@ const originOf = (setting: string | undefined) => setting?.replace(/\/+$/, '') |
 export const API_BASE_URL = `${originOf(import.meta.env.VITE_API_ORIGIN)}/api`
 /** The public site: booking pages, legal pages and the app's download page. */
 export const SITE_ORIGIN = originOf(import.meta.env.VITE_SITE_ORIGIN)
+/** Where the panel is published, which is where a gateway sends the payer back. */
+export const PANEL_ORIGIN = originOf(import.meta.env.VITE_PANEL_ORIGIN?.trim())
 /** The object storage that serves uploaded images, without a closing slash. */
 export const STORAGE_URL = originOf(import.meta.env.VITE_STORAGE_URL)
 

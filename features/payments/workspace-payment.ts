@@ -1,3 +1,4 @@
+import { required } from '@/core/api/read-answer'
 import type { AmountValue } from '@/kit/format/numbers'
 import type { PaymentMethod } from './payment-method'
 
@@ -47,4 +48,12 @@ export interface PaymentStart {
   /** The gateway's address, when the payer must be sent there. */
   checkoutUrl?: string | null
   payment?: WorkspacePayment
+}
+
+export const PAYMENT_MISSING = 'پرداخت پیدا نشد.'
+
+/** The server answers the payment with its transactions beside it, or the payment itself. */
+export function readPayment(answer: (WorkspacePayment & { payment?: WorkspacePayment }) | null): WorkspacePayment {
+  const { payment, ...bare } = required(answer, PAYMENT_MISSING)
+  return payment ? { ...payment, transactions: bare.transactions ?? payment.transactions } : bare
 }

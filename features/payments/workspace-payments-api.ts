@@ -1,21 +1,18 @@
-import { apiClient } from '@/core/api/api-client'
+import { apiClient, type RequestConfig } from '@/core/api/api-client'
 import { withIdempotencyKey } from '@/core/api/idempotency'
 import { required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 import { readPaymentMethods } from './payment-method'
-import type {
-  PaymentCreateBody,
-  PaymentStart,
-  PaymentStartBody,
-  PaymentTransaction,
-  WorkspacePayment,
+import {
+  type PaymentCreateBody,
+  type PaymentStart,
+  type PaymentStartBody,
+  readPayment,
+  type WorkspacePayment,
 } from './workspace-payment'
 
-const PAYMENT_FAILURE_COPY = { read: 'پرداخت پیدا نشد.', create: 'پرداخت ثبت نشد.' }
-
-/** The payment with its transactions beside it, or the payment itself. */
-type PaymentAnswer = (WorkspacePayment & { payment?: WorkspacePayment; transactions?: PaymentTransaction[] }) | null
+const NOT_CREATED = 'پرداخت ثبت نشد.'
 
 export const workspacePaymentsApi = {
   getCheckoutPaymentMethods: (workspaceId: string, invoiceId: string) =>
@@ -30,19 +27,17 @@ export const workspacePaymentsApi = {
       const path = restPath`/workspace/${workspaceId}/payments`
       const config = withIdempotencyKey({}, options.idempotencyKey)
       const answer = await apiClient.post<{ payment?: WorkspacePayment } | null>(path, body, config)
-      return required(answer?.payment, PAYMENT_FAILURE_COPY.create)
+      return required(answer?.payment, NOT_CREATED)
     }),
 
-  startPayment: (workspaceId: string, paymentId: string, body: PaymentStartBody = {}) =>
+  startPayment: (workspaceId: string, paymentId: string, body: PaymentStartBody = {}, config?: RequestConfig) =>
     reported(async (): Promise<PaymentStart> => {
       const path = restPath`/workspace/${workspaceId}/payments/${paymentId}/start`
-      return (await apiClient.post<PaymentStart | null>(path, body)) ?? {}
+      return (await apiClient.post<PaymentStart | null>(path, body, config)) ?? {}
     }),
 
   async getPayment(workspaceId: string, paymentId: string): Promise<WorkspacePayment> {
     const path = restPath`/workspace/${workspaceId}/payments/${paymentId}`
-    const answer = required(await reported(() => apiClient.get<PaymentAnswer>(path)), PAYMENT_FAILURE_COPY.read)
-    const { payment, transactions } = answer
-    return payment ? { ...payment, transactions: transactions ?? payment.transactions } : answer
+    return readPayment(await reported(() => apiClient.get(path)))
   },
 }

@@ -1,5 +1,4 @@
-import { Redirect } from '@/core/router'
+import { PaymentReturnPage } from '@/features/billing/gateway-return/payment-return-page'
 
-export default function PaymentReturnPage() {
-  return <Redirect to="/home" />
-}
+export default PaymentReturnPage
+export { TitledSection as Section } from '@/shell/frame/routes/titled-section'

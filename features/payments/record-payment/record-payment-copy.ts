@@ -3,6 +3,7 @@ import { type AmountValue, formatToman } from '@/kit/format/numbers'
 export const RECORD_PAYMENT_COPY = {
   noInvoice: 'فاکتور پیدا نشد',
   noInvoiceHint: 'از صفحهٔ فاکتور دوباره «ثبت پرداخت» را بزنید.',
+  loading: 'در حال بارگذاری…',
   failed: 'صفحهٔ پرداخت باز نشد',
   notPayable: 'برای این فاکتور پرداختی ثبت نمی‌شود.',
   back: 'بازگشت',

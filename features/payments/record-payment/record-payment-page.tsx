@@ -45,7 +45,7 @@ export function RecordPaymentPage() {
   if (!workspaceId || status === 'failed') {
     return <ErrorState title={COPY.failed} body={INVOICES_COPY.failedHint} onRetry={reload} />
   }
-  if (!checkout) return <FormSkeleton />
+  if (!checkout) return <FormSkeleton label={COPY.loading} />
   if (!isInvoicePayable(checkout.invoice.status)) {
     return (
       <div className="flex flex-col items-center gap-4 py-10 text-center">

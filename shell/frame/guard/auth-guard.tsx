@@ -1,11 +1,11 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
-import { handleApiError } from '@/core/api/handle-api-error'
 import { usePath, useQuery, useRouter } from '@/core/router'
 import { useAuthStore } from '@/core/session/auth-store'
+import { WaitingScreen } from '@/kit/feedback/waiting-screen'
 import { useDocumentTitle } from '../routes/use-document-title'
 import { FetchDefaultsProvider } from './fetch-defaults-provider'
 import { buildRedirectUrl, saveRedirectUrl } from './redirect-url'
-import { WaitingScreen } from './waiting-screen'
+import { useApiErrorToasts } from './use-api-error-toasts'
 
 /** Keeps signed-out visitors away from a page and remembers where they were going. */
 export function AuthGuard({ children }: { children: ReactNode }) {
@@ -16,6 +16,7 @@ export function AuthGuard({ children }: { children: ReactNode }) {
   const [isRedirecting, setRedirecting] = useState(false)
   const started = useRef(false)
   useDocumentTitle()
+  useApiErrorToasts()
 
   // A forced sign-out is seen twice, as an event and as a change of the store; the first one counts.
   const goToSignIn = useEffectEvent((how: 'push' | 'replace') => {
@@ -30,7 +31,6 @@ export function AuthGuard({ children }: { children: ReactNode }) {
     const listening = new AbortController()
     const { signal } = listening
     window.addEventListener('auth:unauthorized', () => goToSignIn('push'), { signal })
-    window.addEventListener('api:error', ({ detail }) => detail.apiError && handleApiError(detail), { signal })
     return () => listening.abort()
   }, [])
 

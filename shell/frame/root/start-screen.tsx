@@ -1,6 +1,6 @@
 import { Redirect } from '@/core/router'
 import { useAuthStore } from '@/core/session/auth-store'
-import { WaitingScreen } from '../guard/waiting-screen'
+import { WaitingScreen } from '@/kit/feedback/waiting-screen'
 
 export function StartScreen() {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated)

@@ -22,8 +22,9 @@ const PAGE_TITLE_LABELS: Record<string, string> = {
   '/payments/invoices/_': 'فاکتور',
   '/settings/payments/_': 'فاکتور',
   '/settings/wallet/top-up': 'شارژ کیف پول',
-  '/payment_receipt/success': 'رسید پرداخت',
-  '/payment_receipt/failed': 'پرداخت ناموفق',
+  '/payment/return': 'بررسی نتیجه پرداخت',
+  '/payment_receipt/success': 'رسید پرداخت موفق',
+  '/payment_receipt/failed': 'رسید پرداخت ناموفق',
   '/news/item': 'تازه‌های ورلا',
   '/display': 'نمایشگر مشتری',
 }
@@ -34,8 +35,10 @@ export function pageTitleOf(path: string, isPage: (path: string) => boolean): st
   return PAGE_TITLE_LABELS[page] ?? buildBreadcrumb(page, navigationItems).at(-1)?.title ?? ''
 }
 
-/** What the browser's tab shows. Pages outside every layout carry the panel's own title. */
+/** What the browser's tab shows. Pages without a layout or a name carry the panel's own title. */
 export function documentTitleOf(path: string, isPage: (path: string) => boolean): string {
   if (path === '/login') return LOGIN_TITLE
-  return layoutOf(path) === 'none' ? PANEL_TITLE : `${pageTitleOf(path, isPage)} - Vorla Kesh`
+  return layoutOf(path) === 'none' && !PAGE_TITLE_LABELS[path]
+    ? PANEL_TITLE
+    : `${pageTitleOf(path, isPage)} - Vorla Kesh`
 }

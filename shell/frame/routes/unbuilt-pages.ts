@@ -12,8 +12,6 @@ export const UNBUILT_PAGES: readonly string[] = [
   '/orders/_/complete',
   '/orders/deposit',
   '/orders/deposit/reject',
-  '/payment_receipt/failed',
-  '/payment_receipt/success',
   '/reports/weekly',
   '/settings/app',
   '/settings/automations',
