@@ -10,13 +10,21 @@ import { formatInvoiceDateTime, UNKNOWN_INVOICE_DATE } from '../invoice-labels'
 import { INVOICES_COPY } from '../invoices-copy'
 import { DETAIL_COPY } from './detail-copy'
 
+/** One width for all, so that units stand under units. */
+const AMOUNT_COLUMN = 'min-w-30'
+
 const plainLabel = (label: string) => <span className="font-normal text-ink-2">{label}</span>
 
 const plainRow = (label: string, amount: number) =>
-  amount > 0 && <ListRow title={plainLabel(label)} trailing={<Amount value={amount} size="sm" />} />
+  amount > 0 && (
+    <ListRow title={plainLabel(label)} trailing={<Amount value={amount} size="sm" className={AMOUNT_COLUMN} />} />
+  )
 
 const strongRow = (label: string, amount: number) => (
-  <ListRow title={<span className="font-bold">{label}</span>} trailing={<Amount value={amount} />} />
+  <ListRow
+    title={<span className="font-bold">{label}</span>}
+    trailing={<Amount value={amount} className={AMOUNT_COLUMN} />}
+  />
 )
 
 export function InvoiceAmounts({ invoice }: { invoice: Invoice }) {

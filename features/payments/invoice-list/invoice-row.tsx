@@ -31,7 +31,7 @@ export function InvoiceRow({ invoice }: { invoice: Invoice }) {
       asChild
       title={<span dir="auto">{title}</span>}
       description={statusLineOf(invoice)}
-      trailing={<Amount value={invoice.totalAmount} size="sm" />}
+      trailing={<Amount value={invoice.totalAmount} size="sm" className="min-w-24" />}
     >
       <Link href={invoicePath(invoice.id)} />
     </ListRow>

@@ -43,8 +43,10 @@ function formatMoment(text: string | null) {
 export function receiptLinesOf(payment: LegacyPayment, flow: string): ReceiptLine[] {
   const money = (value: AmountValue) => (value == null ? null : formatReceiptMoney(value, payment.currency))
   const refNumber = findRefNumber({ refNumber: payment.gateway?.refNumber }) ?? findRefNumber(payment.metadata)
+  // A return without its pending record names no flow, and a customer's invoice must not read as a top-up.
+  const paidFor = flow || (payment.metadata?.invoiceWorkspaceId ? 'workspaceInvoice' : '')
   const lines: ReceiptLine[] = [
-    { label: AMOUNT_LABELS[flow] ?? LABELS.topUpAmount, value: money(payment.amount) },
+    { label: AMOUNT_LABELS[paidFor] ?? LABELS.topUpAmount, value: money(payment.amount) },
     { label: LABELS.tax, value: money(payment.taxAmount) },
     { label: LABELS.fee, value: money(payment.feeAmount) },
     { label: LABELS.payable, value: money(payment.payableAmount), isStrong: true },

@@ -60,12 +60,11 @@ test.each([
 })
 
 test.each([
-  ['an answer is on its way', () => {}],
-  ['a poll is due', () => vi.advanceTimersByTimeAsync(1)],
-])('nothing follows a stop while %s', async (_, before) => {
+  ['an answer is on its way', false],
+  ['a poll is due', true],
+])('nothing follows a stop while %s', async (_, isAnswered) => {
   const { find, stop } = watchProcessingPayment()
-  const waiting = before()
-  if (waiting) await waiting
+  if (isAnswered) await vi.advanceTimersByTimeAsync(1)
   stop()
   await vi.advanceTimersByTimeAsync(HOUR_MS)
   showPage('visible')

@@ -19,7 +19,10 @@ const sentPaths = () =>
     .sent()
     .map(({ path }) => path)
 
-beforeEach(() => void signInAs())
+beforeEach(() => {
+  signInAs()
+  fakeServer()
+})
 
 test('a start that needs no gateway, or whose answer is lost, is not followed by a retry', async () => {
   fakeServer().answer(START, { payment: { id: 'p1' } })

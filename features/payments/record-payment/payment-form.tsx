@@ -118,6 +118,7 @@ export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods, o
                   <Textarea
                     {...link}
                     rows={2}
+                    className="min-h-20"
                     value={note}
                     readOnly={busy}
                     onChange={(event) => setNote(event.target.value)}
