@@ -18,6 +18,9 @@ import type { PersianCalendarProps } from './persian-calendar'
 
 const DATE_PICKER_COPY = { title: 'انتخاب تاریخ', placeholder: 'انتخاب تاریخ' }
 
+/** For a pair of day fields that stand among buttons: as high as those, the height of a finger. */
+export const DATE_PICKER_TOUCH_CLASS = '*:data-[slot=input-group]:h-11'
+
 interface DatePickerProps
   extends Omit<ComponentProps<'button'>, 'value' | 'onChange' | 'children'>,
     Pick<PersianCalendarProps, 'minDate' | 'maxDate' | 'clearable'>,

@@ -1,7 +1,7 @@
 import { TIME_OF_DAY, timeToMinutes } from '@/core/dates/time-of-day'
 import { getChoiceBody, NO_CREDIT } from '@/features/automations/credit-choice'
 import type { Service } from '@/features/services/service'
-import { workspaceMemberName } from '@/features/team/workspace-member'
+import { serviceStaffOptions } from '@/features/services/service-staff-options'
 import { formatDuration } from '@/kit/format/duration'
 import { readAmount } from '@/kit/format/numbers'
 import { type AppointmentCreateBody, minutesAfter } from '../appointment'
@@ -22,17 +22,11 @@ export function defaultStart(now: string, asked: { day?: string; time?: string }
   return { day: asked.day || next.slice(0, 10), time: next.slice(11, 16) }
 }
 
-export function getStaffForService(service: Service | undefined) {
-  return (service?.staffServices ?? []).flatMap(({ isActive, userId, user }) =>
-    isActive && user ? { id: userId, name: workspaceMemberName(user) } : [],
-  )
-}
-
-export const hasStaff = (service: Service) => getStaffForService(service).length > 0
+export const hasStaff = (service: Service) => serviceStaffOptions(service).length > 0
 
 /** What choosing the service writes into a row. */
 export function rowOfService(service: Service) {
-  const [only, ...others] = getStaffForService(service)
+  const [only, ...others] = serviceStaffOptions(service)
   return {
     serviceId: service.id,
     staffId: only && others.length === 0 ? only.id : '',

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { formatPersianDateWithContext, formatPersianTime } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
 import { CREDIT_COPY } from '@/features/automations/credit-copy'
+import { serviceStaffOptions } from '@/features/services/service-staff-options'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { Amount } from '@/kit/format/amount'
@@ -18,7 +19,7 @@ import { AppointmentCreditSection } from './appointment-credit-section'
 import { useAppointmentFormContext } from './appointment-form-context'
 import { BookedServiceCard } from './booked-service-card'
 import { REVIEW_COPY as COPY } from './booking-copy'
-import { calculateTotalPrice, endOfRows, getStaffForService } from './booking-draft'
+import { calculateTotalPrice, endOfRows } from './booking-draft'
 import { CustomerSummary } from './customer-summary'
 import { useBookingCredit } from './use-booking-credit'
 
@@ -79,7 +80,7 @@ function ServiceList() {
       <SectionHeader as="h3" title={COPY.services} />
       {rows.map(({ serviceId, staffId, price, duration, notes }, index) => {
         const service = services.find(({ id }) => id === serviceId)
-        const staff = getStaffForService(service)
+        const staff = serviceStaffOptions(service)
         const staffName = staffId
           ? staff.find(({ id }) => id === staffId)?.name
           : staff.length > 1 && COPY.firstFreeStaff

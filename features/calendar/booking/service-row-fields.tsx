@@ -2,6 +2,7 @@ import { Clock, Trash2, UserRound } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import type { FieldErrors } from 'react-hook-form'
+import { serviceStaffOptions } from '@/features/services/service-staff-options'
 import { Button } from '@/kit/actions/button'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { PriceInputField } from '@/kit/forms/price-input'
@@ -11,7 +12,7 @@ import { useAppointmentFormContext } from './appointment-form-context'
 import type { ServiceRow } from './appointment-schema'
 import { BookedServiceCard } from './booked-service-card'
 import { SERVICE_STEP_COPY as COPY } from './booking-copy'
-import { DURATION_OPTIONS, EMPTY_ROW, getDurationLabel, getStaffForService, rowOfService } from './booking-draft'
+import { DURATION_OPTIONS, EMPTY_ROW, getDurationLabel, rowOfService } from './booking-draft'
 
 /** The select takes an empty value for "nothing chosen". */
 const ANY_STAFF = 'any'
@@ -22,7 +23,7 @@ export function ServiceRowFields({ index, onRemove }: { index: number; onRemove?
   const row = watchedServices[index] ?? EMPTY_ROW
   const rowErrors: FieldErrors<ServiceRow> = errors.services?.[index] ?? {}
   const service = services.find(({ id }) => id === row.serviceId)
-  const staff = getStaffForService(service)
+  const staff = serviceStaffOptions(service)
 
   const editor = useRef<HTMLDivElement>(null)
   const [isOpened, setIsOpened] = useState(false)

@@ -1,6 +1,5 @@
 /** Paths that open with their title and a notice, because their screens do not exist yet. */
 export const UNBUILT_PAGES: readonly string[] = [
-  '/appointments/item',
   '/assistant',
   '/assistant/_',
   '/assistant/knowledge',
@@ -8,7 +7,6 @@ export const UNBUILT_PAGES: readonly string[] = [
   '/home',
   '/news',
   '/news/item',
-  '/orders',
   '/orders/_/complete',
   '/orders/deposit',
   '/orders/deposit/reject',

@@ -1,0 +1,83 @@
+import { useState } from 'react'
+import { useIntent } from '@/core/api/idempotency'
+import { errorCodeOf } from '@/core/errors/app-error'
+import { getErrorMessage } from '@/core/errors/error-message'
+import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
+import type { Service } from '@/features/services/service'
+import { serviceStaffOptions } from '@/features/services/service-staff-options'
+import { toast } from '@/kit/feedback/toast'
+import { readAmount } from '@/kit/format/numbers'
+import { useSave } from '@/shell/base/use-save'
+import { getOrderItemStaffName, isOrderTotalBelowPaidError, type OrderItem } from '../order'
+import { ordersApi } from '../orders-api'
+import { ORDER_ITEM_COPY } from '../orders-copy'
+import { useIsSoloWorkspace } from '../use-is-solo-workspace'
+import { draftOf, type ItemDraft, toChangedLine, toNewLine } from './item-draft'
+import { ITEM_EDITOR_COPY as COPY } from './item-editor-copy'
+
+export interface ItemTarget {
+  workspaceId: string
+  orderId: string
+  /** The line as it is stored; none while one is added. */
+  item?: OrderItem
+}
+
+export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services: Service[], onSaved: () => void) {
+  const isSolo = useIsSoloWorkspace()
+  const [edited, setEdited] = useState<ItemDraft | null>(null)
+  const intent = useIntent()
+  const { busy, failure, setFailure, save } = useSave({ onSaved, onFailure: explain })
+
+  const typed = edited ?? draftOf(item)
+  const service = services.find(({ id }) => id === typed.serviceId)
+  const staffOptions = serviceStaffOptions(service)
+  // Who works alone has no staff row in which to mend a line that was booked for nobody in particular.
+  const draft = isSolo && !typed.staffId ? { ...typed, staffId: staffOptions[0]?.id ?? '' } : typed
+
+  const change = (changes: Partial<ItemDraft>) => setEdited({ ...typed, ...changes })
+
+  function pickService(picked: Service) {
+    const staffId = serviceStaffOptions(picked)[0]?.id ?? ''
+    change({ serviceId: picked.id, price: readAmount(picked.estimatedPrice), staffId })
+    setFailure(null)
+  }
+
+  function explain(error: unknown) {
+    if (isOrderTotalBelowPaidError(errorCodeOf(error))) setFailure(ORDER_ITEM_COPY.belowPaid)
+    else setFailure(getErrorMessage(error, item ? COPY.saveFailed : COPY.addFailed))
+  }
+
+  function write() {
+    if (item) return ordersApi.updateOrderItem(orderId, item.id, toChangedLine(draft, item), workspaceId)
+    const line = toNewLine(draft)
+    return intent.send(line, (idempotencyKey) => ordersApi.addOrderItem(orderId, line, workspaceId, { idempotencyKey }))
+  }
+
+  function submit() {
+    if (!draft.serviceId) return setFailure(COPY.serviceMissing)
+    if (!draft.staffId) return setFailure(isSolo ? COPY.soloUnassigned : COPY.staffMissing)
+    void save(async () => {
+      await write()
+      toast.success(item ? COPY.saved : COPY.added)
+      // A dearer order is no longer paid.
+      void invalidateOrdersInvoices(workspaceId)
+    })
+  }
+
+  return {
+    draft,
+    isSolo,
+    serviceName: service?.name ?? item?.serviceName ?? '',
+    staffName: staffOptions.find(({ id }) => id === draft.staffId)?.name ?? getOrderItemStaffName(item?.staff),
+    staffOptions,
+    isDirty: edited !== null,
+    isReady: Boolean(draft.serviceId && (isSolo || draft.staffId) && draft.quantity >= 1),
+    busy,
+    failure,
+    change,
+    pickService,
+    submit,
+  }
+}
+
+export type ItemForm = ReturnType<typeof useItemForm>

@@ -1,0 +1,3 @@
+import { OrdersPage } from '@/features/orders/list/orders-page'
+
+export default OrdersPage
