@@ -79,6 +79,8 @@ export const customerInitials = (customer?: { firstName?: string | null; lastNam
 
 export const customerPath = (customerId: string) => `/customers/${encodeURIComponent(customerId)}`
 
+export const editCustomerPath = (customerId: string) => `/customers/edit/?id=${encodeURIComponent(customerId)}`
+
 export const CUSTOMER_BIRTH_DATE_MIN = toGregorian(1300, 1, 1)
 
 export const getCustomerBirthDateMax = () => startOfDay(tehranNow())

@@ -33,9 +33,13 @@ const voidInvoice = (workspaceId: string, invoiceId: string, body: { reason: str
   })
 
 export const invoicesApi = {
-  createInvoice: (workspaceId: string, body: InvoiceCreateBody, options: { idempotencyKey: string }) =>
+  createInvoice: (
+    workspaceId: string,
+    body: InvoiceCreateBody,
+    options: { idempotencyKey: string; silent?: boolean },
+  ) =>
     reported(async () => {
-      const config = withIdempotencyKey({}, options.idempotencyKey)
+      const config = withIdempotencyKey({ _silent: options.silent }, options.idempotencyKey)
       const answer = await apiClient.post<InvoiceAnswer>(invoicesPath(workspaceId), body, config)
       return required(answer?.invoice, INVOICE_FAILURE_COPY.create)
     }),

@@ -1,10 +1,13 @@
 import type { ReactNode } from 'react'
-import { AppHeader } from '@/kit/chrome/app-header'
+import { AppHeader, type FlowProgress } from '@/kit/chrome/app-header'
 import { useBottomBarHeight } from '@/kit/chrome/bottom-bars'
 import { StickyFooter } from '@/kit/chrome/sticky-footer'
 
 /** The header has a back button or a close button. */
-type FlowPageProps = { title: string; children?: ReactNode } & ({ onBack: () => void } | { onClose: () => void })
+type FlowPageProps = { title: string; children?: ReactNode } & (
+  | { onBack: () => void }
+  | { onClose: () => void; progress?: FlowProgress }
+)
 
 /** A page of the flow layout, which draws no bar of its own: the header over one narrow column. */
 export function FlowPage({ children, ...header }: FlowPageProps) {

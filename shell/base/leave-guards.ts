@@ -30,10 +30,13 @@ function isShownAlready(address: string) {
   return pathOf(address) === pathOf(pathname) && new URL(address, window.location.href).search === search
 }
 
+/** For a link to a page that is part of the guarded work, and returns to it. */
+export const UNGUARDED_LINK = { 'data-unguarded': '' }
+
 /** Listens in the capture phase: a link's own handler follows it only while the click is not prevented. */
 function askBeforeLink(click: MouseEvent) {
   if (!hasDirtyGuard() || !(click.target instanceof Element)) return
-  const link = click.target.closest<HTMLAnchorElement>('a[href]:not([aria-disabled=true])')
+  const link = click.target.closest<HTMLAnchorElement>('a[href]:not([aria-disabled=true], [data-unguarded])')
   const address = link && panelAddressOfClick(click, link)
   if (!address || isShownAlready(address)) return
   click.preventDefault()

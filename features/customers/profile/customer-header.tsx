@@ -7,7 +7,7 @@ import { ProfileHeader } from '@/kit/chrome/profile-header'
 import { Avatar } from '@/kit/marks/avatar'
 import { StatusPill } from '@/kit/marks/status-pill'
 import { ProfileBarTitle } from '@/shell/base/page-header'
-import type { Customer } from '../customer'
+import { type Customer, editCustomerPath } from '../customer'
 import { CUSTOMERS_COPY } from '../customers-copy'
 import { PROFILE_COPY } from './profile-copy'
 
@@ -29,7 +29,7 @@ export function CustomerHeader({ customer }: { customer: Customer }) {
         </DetailAction>
       )}
       <DetailAction asChild icon={<Pencil />} label={PROFILE_COPY.edit}>
-        <Link href={`/customers/edit/?id=${encodeURIComponent(customer.id)}`} aria-label={PROFILE_COPY.editCustomer} />
+        <Link href={editCustomerPath(customer.id)} aria-label={PROFILE_COPY.editCustomer} />
       </DetailAction>
     </>
   )

@@ -7,7 +7,6 @@ export const UNBUILT_PAGES: readonly string[] = [
   '/home',
   '/news',
   '/news/item',
-  '/orders/_/complete',
   '/orders/deposit',
   '/orders/deposit/reject',
   '/reports/weekly',

@@ -1,0 +1,55 @@
+import { useState } from 'react'
+import { statusOf } from '@/core/errors/app-error'
+import { getErrorMessage } from '@/core/errors/error-message'
+import { appointmentsApi } from '@/features/calendar/appointments-api'
+import { toast } from '@/kit/feedback/toast'
+import { useSave } from '@/shell/base/use-save'
+import type { Order } from '../order'
+import { invalidateOrderLists } from '../order-keys'
+import { ordersApi } from '../orders-api'
+import { CLOSE_STEP_COPY as COPY } from './completion-copy'
+import type { CompletionWizard } from './use-order-completion-wizard'
+
+const TOAST_ID = 'order-close-err'
+
+function explain(error: unknown) {
+  // The general text of a broken server would not say that the order is still open.
+  const isServerFault = (statusOf(error) ?? 0) >= 500
+  toast.error(isServerFault ? COPY.closeFailed : getErrorMessage(error, COPY.closeFailed), { id: TOAST_ID })
+}
+
+/** The last step's note and its three writes. The note outlives a look at an earlier step. */
+export function useOrderClosing({ order, workspaceId, setOrder }: CompletionWizard, onClosed: () => void) {
+  const storedNote = order?.notes ?? ''
+  const [typed, setTyped] = useState<{ over: string; text: string } | null>(null)
+  const note = typed?.over === storedNote ? typed.text : storedNote
+  const { busy, save } = useSave({ onSaved: onClosed, onFailure: explain })
+
+  // Each write that succeeds goes into the order on screen, so that a second try takes up where this one failed.
+  async function writeAll(stored: Order) {
+    const { id, appointment } = stored
+    const noted = { ...stored, notes: note }
+    if (note !== storedNote) {
+      await ordersApi.updateOrder(id, { notes: note }, workspaceId)
+      setOrder(noted)
+    }
+    if (appointment && appointment.status !== 'completed' && appointment.status !== 'cancelled') {
+      await appointmentsApi.updateAppointmentStatus(workspaceId, appointment.id, 'completed')
+      setOrder({ ...noted, appointment: { ...appointment, status: 'completed' } })
+    }
+    await ordersApi.closeOrder(id, workspaceId, { silent: true })
+    toast.dismiss(TOAST_ID)
+    void invalidateOrderLists(workspaceId)
+  }
+
+  return {
+    note,
+    setNote: (text: string) => setTyped({ over: storedNote, text }),
+    isClosing: busy,
+    close() {
+      if (order) void save(() => writeAll(order))
+    },
+  }
+}
+
+export type OrderClosing = ReturnType<typeof useOrderClosing>

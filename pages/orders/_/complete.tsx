@@ -1,0 +1,3 @@
+import { OrderCompletionPage } from '@/features/orders/completion/order-completion-page'
+
+export default OrderCompletionPage
