@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { AppHeader, type FlowProgress } from '@/kit/chrome/app-header'
 import { useBottomBarHeight } from '@/kit/chrome/bottom-bars'
 import { StickyFooter } from '@/kit/chrome/sticky-footer'
@@ -22,10 +22,19 @@ export function FlowPage({ children, ...header }: FlowPageProps) {
 /** The main button under whatever must be read before pressing it. The page keeps as much room free as they take. */
 export function FlowFooter({ children }: { children: ReactNode }) {
   const height = useBottomBarHeight()
+
+  // A field that takes the focus is scrolled clear of the header and of this bar.
+  useEffect(() => {
+    const { style } = document.documentElement
+    style.scrollPaddingBlock = `4rem ${height + 16}px`
+    return () => void style.removeProperty('scroll-padding-block')
+  }, [height])
+
   return (
     <>
       <div aria-hidden className="shrink-0 lg:hidden" style={{ height }} />
-      <StickyFooter>
+      {/* Also on a desk's screen a long page must not hide its button. */}
+      <StickyFooter className="lg:sticky lg:z-40 lg:-mx-4 lg:-mt-3 lg:bg-canvas lg:px-4 lg:py-3">
         <div className="mx-auto flex w-full max-w-160 flex-col gap-2">{children}</div>
       </StickyFooter>
     </>

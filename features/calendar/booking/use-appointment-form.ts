@@ -43,6 +43,10 @@ type Derived = Pick<AppointmentFormInput, 'customerId' | 'startTime' | 'endTime'
 
 const validate = zodResolver<AppointmentFormInput, unknown, AppointmentFormValues>(appointmentSchema)
 
+/** On a phone the button is always in sight, and the reason why it does nothing may not be. */
+const revealFirstError = () =>
+  document.querySelector('[data-slot=field-error]')?.scrollIntoView({ block: 'nearest', behavior: scrollBehavior() })
+
 /** The one state object behind the three steps. */
 export function useAppointmentForm(props: AppointmentFormProps) {
   const { workspaceId, services, currentStep, onStepChange, onDirtyChange, onBusyChange } = props
@@ -88,7 +92,9 @@ export function useAppointmentForm(props: AppointmentFormProps) {
 
   async function handleNextStep() {
     if (currentStep === 2 && customer.isNewCustomerIncomplete) return refuse(RULE_COPY.newCustomer)
-    if (!(await trigger(currentStep === 1 ? ['services', 'startTime', 'endTime'] : ['customerId']))) return
+    if (!(await trigger(currentStep === 1 ? ['services', 'startTime', 'endTime'] : ['customerId']))) {
+      return void requestAnimationFrame(revealFirstError)
+    }
     onStepChange(currentStep === 1 ? 2 : 3)
     window.scrollTo({ top: 0, behavior: scrollBehavior() })
   }
