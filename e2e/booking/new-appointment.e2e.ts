@@ -142,7 +142,7 @@ test('a credit is dropped with its customer, brings its missing service along, a
 
 test('services that could not be read are not called missing, and leaving a begun booking asks first', async () => {
   const page = await panel.newTab(PHONE)
-  await panel.control.fault({ method: 'GET', path: '/services', do: 'status', status: 500 })
+  await panel.control.fault({ method: 'GET', path: '/workspace/:id/services', do: 'status', status: 500 })
   await page.goto(`${FORM}?phone=09351234567`)
   await button(page, 'دوباره امتحان کنید').click()
   await choose(page, 'خدمت', SERVICES.haircut.name)

@@ -131,19 +131,20 @@ interface ChoiceButtonProps {
 
 function ChoiceButton({ name, selected, disabled, onChoose, children }: ChoiceButtonProps) {
   const id = useId()
+  // The button lies over the content, not around it: its short name would hide the discount and the conditions.
   return (
-    <button
-      type="button"
-      aria-label={name}
-      // The name hides the content from a screen reader, and with it the discount and the conditions.
-      aria-describedby={id}
-      aria-pressed={selected}
-      disabled={disabled}
-      onClick={onChoose}
-      className="pressable w-full rounded-xl [--press-scale:0.99] disabled:[--press-scale:1]"
-    >
+    <div className="relative transition-[scale] duration-fast motion-safe:has-[button:enabled:active]:scale-99">
       <div id={id}>{children}</div>
-    </button>
+      <button
+        type="button"
+        aria-label={name}
+        aria-describedby={id}
+        aria-pressed={selected}
+        disabled={disabled}
+        onClick={onChoose}
+        className="pressable absolute inset-0 rounded-xl [--press-scale:1]"
+      />
+    </div>
   )
 }
 
