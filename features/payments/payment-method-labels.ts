@@ -13,6 +13,9 @@ export const PAYMENT_METHOD_TYPE_LABELS = {
   INTERNAL_WALLET: 'کیف پول داخلی',
 } satisfies Record<PaymentMethodType, string>
 
+/** A type of a newer server is shown by its own key. */
+export const getPaymentMethodTypeLabel = (type: PaymentMethodType) => PAYMENT_METHOD_TYPE_LABELS[type] ?? type
+
 export const PAYMENT_METHOD_TYPE_DESCRIPTIONS = {
   CASH: 'پول را نقد می‌گیرید.',
   OFFLINE_TERMINAL: 'پرداخت کارتخوان را دستی ثبت می‌کنید.',

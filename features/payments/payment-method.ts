@@ -1,21 +1,15 @@
 import { readFields, readList } from '@/core/api/read-answer'
 
-export const PAYMENT_METHOD_TYPES = [
-  'ONLINE_GATEWAY',
-  'CASH',
-  'OFFLINE_TERMINAL',
-  'BANK_TRANSFER',
-  'INTERNAL_WALLET',
-] as const
+export const CREATABLE_PAYMENT_METHOD_TYPES = ['CASH', 'OFFLINE_TERMINAL', 'BANK_TRANSFER', 'ONLINE_GATEWAY'] as const
 
 export const CHECKOUT_VISIBILITIES = ['PUBLIC', 'STAFF_ONLY', 'WORKSPACE_OWNER'] as const
 
-export type PaymentMethodType = (typeof PAYMENT_METHOD_TYPES)[number]
+export type CreatablePaymentMethodType = (typeof CREATABLE_PAYMENT_METHOD_TYPES)[number]
 export type CheckoutVisibility = (typeof CHECKOUT_VISIBILITIES)[number]
 export type PaymentProvider = 'zarinpal' | 'digipay'
 
 /** The panel labels an internal wallet but never creates one. */
-export type CreatablePaymentMethodType = Exclude<PaymentMethodType, 'INTERNAL_WALLET'>
+export type PaymentMethodType = CreatablePaymentMethodType | 'INTERNAL_WALLET'
 
 export interface PaymentMethodConfiguration {
   // A bank transfer. The server fills in `bankName`.

@@ -1,4 +1,5 @@
 import { apiClient } from '@/core/api/api-client'
+import { withIdempotencyKey } from '@/core/api/idempotency'
 import { required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
@@ -27,8 +28,11 @@ export const paymentMethodsApi = {
   list: (workspaceId: string) =>
     reported(async () => readPaymentMethods(await apiClient.get(methodsPath(workspaceId)))),
 
-  create: (workspaceId: string, body: PaymentMethodCreateBody) =>
-    reported(async () => saved(workspaceId, await apiClient.post(methodsPath(workspaceId), body))),
+  /** Keyed, since a method that was made twice cannot be deleted. */
+  create: (workspaceId: string, body: PaymentMethodCreateBody, key: string) =>
+    reported(async () =>
+      saved(workspaceId, await apiClient.post(methodsPath(workspaceId), body, withIdempotencyKey({}, key))),
+    ),
 
   update: (workspaceId: string, methodId: string, body: PaymentMethodUpdateBody) =>
     reported(async () => saved(workspaceId, await apiClient.patch(methodPath(workspaceId, methodId), body))),

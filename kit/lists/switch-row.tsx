@@ -3,6 +3,7 @@ import { Switch } from '@/kit/forms/switch'
 import { ListRow } from './list-row'
 
 interface SwitchRowProps {
+  id?: string
   title: string
   help?: ReactNode
   checked: boolean
@@ -11,7 +12,8 @@ interface SwitchRowProps {
 }
 
 /** A row of a list whose title is the label of its switch. */
-export function SwitchRow({ title, help, ...control }: SwitchRowProps) {
-  const id = useId()
+export function SwitchRow({ id: givenId, title, help, ...control }: SwitchRowProps) {
+  const ownId = useId()
+  const id = givenId ?? ownId
   return <ListRow title={<label htmlFor={id}>{title}</label>} help={help} trailing={<Switch id={id} {...control} />} />
 }

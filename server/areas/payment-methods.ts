@@ -1,9 +1,10 @@
 import { z } from 'zod'
 import { SHARED_DEPOSIT_ERROR_COPY } from '@/core/shared-copy'
+import { isValidCardNumber, isValidSheba, SHEBA_PREFIX } from '@/features/payments/bank-numbers'
 import {
   CHECKOUT_VISIBILITIES,
   type ConnectionTest,
-  PAYMENT_METHOD_TYPES,
+  CREATABLE_PAYMENT_METHOD_TYPES,
   type WrittenConfiguration,
 } from '@/features/payments/payment-method'
 import { ok, refuse } from '../platform/answers'
@@ -30,8 +31,8 @@ const credential = z.string().trim().max(200)
 
 const configurationField = z
   .object({
-    cardNumber: z.string().regex(/^\d{16}$/),
-    sheba: z.string().regex(/^IR\d{24}$/),
+    cardNumber: z.string().refine(isValidCardNumber),
+    sheba: z.string().refine((text) => text.startsWith(SHEBA_PREFIX) && isValidSheba(text.slice(SHEBA_PREFIX.length))),
     holderName: z.string().trim().min(2).max(60),
     merchantId: credential,
     clientId: credential,
@@ -49,7 +50,7 @@ const editableFields = z.object({
 })
 
 const createBody = editableFields.extend({
-  type: z.enum(PAYMENT_METHOD_TYPES).exclude(['INTERNAL_WALLET']),
+  type: z.enum(CREATABLE_PAYMENT_METHOD_TYPES),
   provider: z.enum(['zarinpal', 'digipay']).optional(),
   sortOrder: z.int().min(0).max(1000).default(1),
 })

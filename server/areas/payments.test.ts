@@ -134,5 +134,7 @@ test("a gateway's details are merged and its secrets go nowhere; a card's are re
   const configure = (configuration: object) => owner().patch(path(card), { configuration })
   const bySheba = { holderName: 'مریم رضایی', sheba: 'IR820540102680020817909002' }
   expect((await configure(bySheba)).data.paymentMethod.configuration).toEqual(bySheba)
-  expect(outcomeOf(await configure({ cardNumber: '6104331234567890' }))).toBe('422 BANK_TRANSFER_DETAILS_REQUIRED')
+  expect(outcomeOf(await configure({ cardNumber: '6037991234567893' }))).toBe('422 BANK_TRANSFER_DETAILS_REQUIRED')
+  for (const mistyped of [{ cardNumber: '6037991234567894' }, { sheba: 'IR820540102680020817909003' }])
+    expect((await configure({ ...bySheba, ...mistyped })).status).toBe(400)
 })

@@ -1,0 +1,3 @@
+import { PaymentMethodsPage } from '@/features/payments/methods/payment-methods-page'
+
+export default PaymentMethodsPage

@@ -1,0 +1,3 @@
+import { EditPaymentMethodPage } from '@/features/payments/methods/edit-payment-method-page'
+
+export default EditPaymentMethodPage
