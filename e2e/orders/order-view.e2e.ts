@@ -123,3 +123,26 @@ test('a receipt that came meanwhile leads the owner to its review, and anybody e
   expect(await toastsOf(admin)).toEqual(['رسید بیعانهٔ این نوبت منتظر بررسی مالک مجموعه است.'])
   expect(await footerOf(admin)).toEqual([])
 })
+
+test('beside the calendar, a note stays with its own visit when another is opened during its save', async () => {
+  const { running, runningOfRegular } = VISITS
+  const page = await panel.open(`/calendar/?appointmentId=${running.appointmentId}`, DESKTOP)
+  const view = page.locator('[data-slot=order-view]')
+  const note = view.getByLabel('یادداشت', { exact: true })
+  const show = (visit: typeof running) => page.locator(`[data-visit="${visit.appointmentId}"]`).first().click()
+
+  const slowSave = await panel.control.fault({ method: 'PUT', path: '/orders/:id', do: 'hold', after: true })
+  await note.fill('پوست حساس')
+  await view.getByText('در حال ذخیره…').waitFor()
+  await show(runningOfRegular)
+  await view.locator(`a[href="/orders/${runningOfRegular.orderId}/"]`).waitFor()
+  await slowSave.clear()
+  expect(await note.inputValue()).toBe('')
+  expect(await seriousFindings(page)).toEqual([])
+
+  await show(running)
+  await expect.poll(() => note.inputValue()).toBe('پوست حساس')
+  expect(await panel.control.requests('PUT /orders/:id')).toHaveLength(1)
+  await button(view, 'بستن').click()
+  await view.waitFor({ state: 'detached' })
+})

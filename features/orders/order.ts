@@ -62,7 +62,7 @@ export interface OrderPayment {
   paidAt?: string | null
 }
 
-export interface OrderActivity {
+export interface OrderActivityEvent {
   id: string
   entityType: 'appointment' | 'order' | 'deposit' | 'payment' | 'sms'
   action: string
@@ -97,7 +97,7 @@ export interface Order {
   deposit?: Deposit | null
   payments?: OrderPayment[]
   invoice?: Invoice | null
-  activity?: OrderActivity[]
+  activity?: OrderActivityEvent[]
   creditApplication?: CreditApplication | null
 }
 

@@ -1,9 +1,9 @@
-import type { OrderActivity } from '@/features/orders/order'
+import type { OrderActivityEvent } from '@/features/orders/order'
 import { defineKind } from '../platform/store'
 
-export type Actor = NonNullable<OrderActivity['actor']>
+export type Actor = NonNullable<OrderActivityEvent['actor']>
 
-export interface OrderEvent extends Pick<OrderActivity, 'id' | 'entityType' | 'action' | 'details'> {
+export interface OrderEvent extends Pick<OrderActivityEvent, 'id' | 'entityType' | 'action' | 'details'> {
   at: number
   actor: Actor
 }

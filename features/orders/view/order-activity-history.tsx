@@ -3,10 +3,10 @@ import { useId, useState } from 'react'
 import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
 import { cn } from '@/kit/foundation/cn'
-import type { OrderActivity } from '../order'
+import type { OrderActivityEvent } from '../order'
 import { ACTIVITY_COPY, activityActor, activityLabel, collapseActivity } from './order-activity'
 
-export function OrderActivityHistory({ events }: { events: OrderActivity[] }) {
+export function OrderActivityHistory({ events }: { events: OrderActivityEvent[] }) {
   const [isOpen, setOpen] = useState(false)
   const listId = useId()
   const shown = collapseActivity(events)

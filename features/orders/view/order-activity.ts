@@ -1,7 +1,7 @@
 import { readFields, readText } from '@/core/api/read-answer'
 import { APPOINTMENT_STATUS_LABELS, CANCEL_REASON_LABELS } from '@/features/calendar/appointment-status'
 import type { DepositStatus } from '@/features/payments/deposit'
-import type { OrderActivity } from '../order'
+import type { OrderActivityEvent } from '../order'
 
 type Details = Record<string, unknown>
 
@@ -43,7 +43,7 @@ const EDITED = 'یادداشت یا جزئیات ویرایش شد'
 const CREDIT_RETURNED = 'اعتبار به مشتری برگردانده شد'
 const PAYMENT_RECORDED = 'پرداخت ثبت شد'
 
-const EVENT_LABELS: Record<string, string | ((details: Details, event: OrderActivity) => string)> = {
+const EVENT_LABELS: Record<string, string | ((details: Details, event: OrderActivityEvent) => string)> = {
   'appointment created': (_, { actor }) => (actor?.kind === 'customer' ? 'نوبت آنلاین گرفته شد' : 'نوبت ثبت شد'),
   'appointment status_changed': statusChange,
   'appointment cancelled': cancellation,
@@ -67,7 +67,7 @@ const EVENT_LABELS: Record<string, string | ((details: Details, event: OrderActi
   'sms failed': ({ title }) => (readText(title) ? `${title} نرسید` : 'پیامک نرسید'),
 }
 
-const kindOf = ({ entityType, action }: OrderActivity) => `${entityType} ${action}`
+const kindOf = ({ entityType, action }: OrderActivityEvent) => `${entityType} ${action}`
 
 function depositLabel(action: string, details: Details) {
   // A rejected receipt sends the deposit back to waiting, and only these two facts tell that from the first request.
@@ -76,20 +76,20 @@ function depositLabel(action: string, details: Details) {
   return labelIn(DEPOSIT_LABELS, action) ?? ACTIVITY_COPY.unknownOfDeposit
 }
 
-export function activityLabel(event: OrderActivity): string {
+export function activityLabel(event: OrderActivityEvent): string {
   const details = readFields(event.details)
   if (event.entityType === 'deposit') return depositLabel(event.action, details)
   const label = EVENT_LABELS[kindOf(event)] ?? ACTIVITY_COPY.unknown
   return typeof label === 'string' ? label : label(details, event)
 }
 
-export function activityActor({ actor }: OrderActivity): string {
+export function activityActor({ actor }: OrderActivityEvent): string {
   if (actor?.name && (actor.kind === 'staff' || actor.kind === 'customer')) return actor.name
   return labelIn(ACTIVITY_ACTOR_LABELS, actor?.kind) ?? ACTIVITY_ACTOR_LABELS.system
 }
 
 /** Drops what the server logs twice for one act, and the runs that a self-saving note or a repricing leaves. */
-export function collapseActivity(events: OrderActivity[]): OrderActivity[] {
+export function collapseActivity(events: OrderActivityEvent[]): OrderActivityEvent[] {
   const cancelledAt = new Set(events.filter((event) => kindOf(event) === 'appointment cancelled').map(({ at }) => at))
   return events.filter((event, index) => {
     const kind = kindOf(event)

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { parseJalaliDateTime } from '@/core/dates/wire'
-import type { Order, OrderActivity } from '../order'
+import type { Order, OrderActivityEvent } from '../order'
 import { buildDayTimeline, type TimelineVisit } from './day-timeline'
 import { activityActor, activityLabel, collapseActivity } from './order-activity'
 import { showsOrderTotals } from './shows-order-totals'
@@ -79,7 +79,7 @@ describe('the day around a visit', () => {
 describe('the history', () => {
   function event(kind: string, more?: object) {
     const [entityType, action] = kind.split(' ')
-    return { id: kind, entityType, action, at: '1404-09-25T10:00', ...more } as OrderActivity
+    return { id: kind, entityType, action, at: '1404-09-25T10:00', ...more } as OrderActivityEvent
   }
 
   test('says once what was logged twice, and keeps every other repetition', () => {
