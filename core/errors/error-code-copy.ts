@@ -11,6 +11,7 @@ export const ERROR_CODE_COPY: Record<string, string> = {
   WORKSPACE_USER_ALREADY_EXISTS: 'این شماره قبلاً عضو همین مجموعه است.',
   WORKSPACE_STAFF_NOT_FOUND: 'این همکار در مجموعه پیدا نشد.',
   WORKSPACE_AUTOMATION_NOT_FOUND: 'این پیامک خودکار پیدا نشد.',
+  AUTOMATION_ALREADY_ADDED: 'این مورد قبلاً به فهرست اضافه شده است.',
   AUTOMATION_RUN_NOT_FOUND: 'این ارسال پیدا نشد.',
   VALIDATION_ERROR: 'اطلاعات فرم کامل نیست. خانه‌ها را بررسی کنید.',
   WORKSPACE_LIMIT_REACHED: 'بیشتر از ۳ مجموعه نمی‌شود ساخت.',

@@ -61,8 +61,6 @@ export const RULE_SAVED_TOASTS = {
   recommended: 'قوانین پیشنهادی ذخیره شدند',
 }
 
-export const ON_OFF_LABELS = { on: 'روشن', off: 'خاموش' }
-
 export const RULES_COPY = {
   loadFailed: 'قوانین نوبت‌دهی دریافت نشد.',
   saveFailed: 'قوانین نوبت‌دهی ذخیره نشد. دوباره امتحان کنید.',

@@ -1,11 +1,12 @@
 import { ChevronDown } from 'lucide-react'
 import { useId } from 'react'
+import { ON_OFF_LABELS } from '@/core/shared-copy'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { ListGroup } from '@/kit/lists/list-group'
 import { SwitchRow } from '@/kit/lists/switch-row'
 import type { BookingRulesView } from '../booking-rules'
-import { APPROVAL_TITLES, ON_OFF_LABELS, POLICY_NOTE_COPY, RULE_TITLES, RULES_COPY } from '../booking-rules-copy'
+import { APPROVAL_TITLES, POLICY_NOTE_COPY, RULE_TITLES, RULES_COPY } from '../booking-rules-copy'
 import { POLICY_NOTE_PATH } from '../booking-rules-paths'
 import {
   AUDIENCE_TITLES,

@@ -1,7 +1,7 @@
 import { useId, useState } from 'react'
 import { toast } from '@/kit/feedback/toast'
+import { SingleChoice } from '@/kit/forms/single-choice'
 import type { ClosureEntry } from '../closures'
-import { SingleChoice } from '../parts/single-choice'
 import { TimeField } from '../parts/time-field'
 import { ClosureForm, DayField, DayFields } from '../time-off/closure-form'
 import { recordingError } from '../time-off/closure-texts'

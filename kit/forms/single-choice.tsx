@@ -1,4 +1,4 @@
-import { ToggleGroup, ToggleGroupItem } from '@/kit/forms/toggle-group'
+import { ToggleGroup, ToggleGroupItem } from './toggle-group'
 
 interface SingleChoiceProps<Value extends string> {
   label: string

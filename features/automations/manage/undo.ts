@@ -1,0 +1,56 @@
+// An undo toast outlives its screen, so nothing here reads the selected business or a screen's state.
+
+import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
+import type { Automation } from '../automation'
+import { getAutomationDisplayName } from '../automation-display'
+import { TOGGLE_ERROR_COPY } from '../automation-labels'
+import { automationsApi } from '../automations-api'
+import { MANAGE_COPY } from './manage-copy'
+
+export interface RestoreCopy {
+  restored?: string
+  notRestored: string
+}
+
+const listeners = new Set<() => void>()
+
+/** For whatever list is on screen by the time an undo has changed something. */
+export function onUndone(listener: () => void) {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
+}
+
+export function notifyUndone() {
+  for (const listener of listeners) listener()
+}
+
+export const toastWithUndo = (text: string, onClick: () => void) =>
+  toast.success(text, { action: { label: MANAGE_COPY.undo, onClick }, actionButtonStyle: TOUCH_TOAST_ACTION_STYLE })
+
+/** The server decides whether a new automation is on. Resolves to whether it now stands as wanted. */
+export async function switchCreated(workspaceId: string, created: Automation, isEnabled: boolean) {
+  if (created.isEnabled !== !isEnabled) return true
+  try {
+    await automationsApi.updateAutomation(workspaceId, created.id, { isEnabled }, { silent: true })
+    return true
+  } catch {
+    return false
+  }
+}
+
+/** Creates the automation anew, with the settings and the switch that it had. */
+export async function restoreAutomation(workspaceId: string, removed: Automation, copy: RestoreCopy) {
+  try {
+    const created = await automationsApi.createAutomation(workspaceId, {
+      automationTemplateId: removed.automationTemplateId,
+      name: removed.name || getAutomationDisplayName(removed),
+      description: removed.description ?? null,
+      config: removed.config ?? {},
+    })
+    if (!(await switchCreated(workspaceId, created, removed.isEnabled))) toast.error(TOGGLE_ERROR_COPY)
+    else if (copy.restored) toast.success(copy.restored)
+    notifyUndone()
+  } catch {
+    toast.error(copy.notRestored)
+  }
+}

@@ -1,0 +1,67 @@
+import { useEffect, useState } from 'react'
+import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { useRead } from '@/core/use-read'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { toast } from '@/kit/feedback/toast'
+import type { AutomationConfig, AutomationGroup, AutomationTemplate } from '../automation'
+import { getTemplateTitle, normalizeTemplateDefaultConfig } from '../automation-display'
+import { automationsApi } from '../automations-api'
+import { MANAGE_COPY } from './manage-copy'
+import { onUndone, switchCreated } from './undo'
+import { isRoleRefusal, useRoleLimit } from './use-role-limit'
+import type { ListOptions } from './use-workspace-automations'
+
+async function readUnusedTemplates(workspaceId: string, filter: { group?: AutomationGroup }) {
+  const [templates, { automations }] = await Promise.all([
+    automationsApi.getTemplates(workspaceId, filter),
+    automationsApi.getAutomations(workspaceId, filter),
+  ])
+  const used = new Set(automations.map(({ automationTemplateId }) => automationTemplateId))
+  return templates.filter(({ id }) => !used.has(id))
+}
+
+/** The templates that the selected business has not added yet, and adding one. */
+export function useAutomationTemplates(options: ListOptions<AutomationTemplate>) {
+  const { group, filter = () => true, roleLimitedCopy, listErrorCopy, enabled = true } = options
+  const workspaceId = useWorkspaceId()
+  const { isRoleLimited, mayChange, noteFailure } = useRoleLimit(workspaceId, roleLimitedCopy)
+  const list = useRead(readUnusedTemplates, enabled ? workspaceId : null, { group })
+  const [creatingTemplateId, setCreatingTemplateId] = useState<string | null>(null)
+  const isRefused = isRoleRefusal(list.error)
+
+  useEffect(() => onUndone(list.refresh), [list.refresh])
+
+  async function addTemplate(template: AutomationTemplate, configOverrides?: AutomationConfig) {
+    if (!workspaceId || !mayChange()) return false
+    const title = getTemplateTitle(template)
+    setCreatingTemplateId(template.id)
+    try {
+      const created = await automationsApi.createAutomation(workspaceId, {
+        automationTemplateId: template.id,
+        name: title,
+        description: template.description || null,
+        config: { ...normalizeTemplateDefaultConfig(template.defaultConfig), ...configOverrides },
+      })
+      if (await switchCreated(workspaceId, created, true)) toast.success(MANAGE_COPY.added(title))
+      else toast.warning(MANAGE_COPY.addedButOff(title))
+      return true
+    } catch (error) {
+      noteFailure(error)
+      toastQuietFailure(error)
+      return false
+    } finally {
+      setCreatingTemplateId(null)
+    }
+  }
+
+  return {
+    workspaceId,
+    templates: (list.data ?? []).filter(filter),
+    isLoading: enabled && list.status === 'loading',
+    error: list.status === 'failed' && !isRefused ? listErrorCopy : null,
+    isRoleLimited: isRoleLimited || isRefused,
+    creatingTemplateId,
+    refetch: list.reload,
+    addTemplate,
+  }
+}

@@ -1,0 +1,3 @@
+import { AutomationsScreen } from '@/features/automations/messages/automations-page'
+
+export default AutomationsScreen

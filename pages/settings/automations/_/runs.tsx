@@ -1,0 +1,3 @@
+import { AutomationRunsScreen } from '@/features/automations/runs/automation-runs-page'
+
+export default AutomationRunsScreen

@@ -1,0 +1,3 @@
+import { AutomationTemplatesScreen } from '@/features/automations/messages/automation-templates-page'
+
+export default AutomationTemplatesScreen

@@ -1,0 +1,3 @@
+import { CustomerCreditsScreen } from '@/features/automations/credit-rules/customer-credits-page'
+
+export default CustomerCreditsScreen
