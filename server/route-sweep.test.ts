@@ -9,6 +9,8 @@ import { controlClient } from './control-client'
 import type { Database } from './platform/database'
 import { newId, seedId } from './platform/ids'
 import type { Route } from './platform/route'
+import { templateOf } from './records/automation-templates'
+import { automationOf } from './records/automations'
 import { depositOf } from './records/deposits'
 import { members } from './records/members'
 import { baleInvites } from './records/notifications'
@@ -37,6 +39,8 @@ const EXAMPLES: Fields = {
   endTime: '10:00',
   from: '2026-11-09',
   offChannels: [],
+  automationTemplateId: templateOf('credit_stamp_card').id,
+  templateId: templateOf('credit_stamp_card').id,
   cardNumber: '6037991234567893',
   sheba: 'IR820540102680020817909002',
   customers: [{ firstName: 'نسیم', lastName: 'راد', phone: '09125550001' }],
@@ -55,6 +59,9 @@ const IN = '/workspace/:workspaceId'
 
 /** The same for one route, whose record has to be in a certain state. Undefined leaves a field out. */
 const ROUTE_EXAMPLES: Record<string, () => Fields> = {
+  'DELETE /workspaces/:workspaceId/automations/:id': () => ({
+    id: automationOf(platform.store, HOME, 'credit_cashback')?.id,
+  }),
   'POST /appointments': () => ({ ...SPAN, creditId: CREDITS.held.id }),
   'PUT /appointments/:id': () => ({ ...SPAN, id: VISITS.tomorrow.appointmentId }),
   'PATCH /appointments/:id/status': () => ({ id: VISITS.tomorrow.appointmentId, status: 'cancelled' }),
@@ -92,6 +99,7 @@ const KINDS: Record<string, string> = {
   staffId: 'member',
   entityId: 'workspace',
   jti: 'session',
+  runId: 'automationRun',
   invite: 'baleInvite',
   requiredServiceId: 'service',
   applyServiceId: 'service',

@@ -1,4 +1,4 @@
-import { seedAutomations } from './seed/automations'
+import { seedAutomationsWithRuns } from './seed/automations'
 import { seedBookingRules } from './seed/booking-rules'
 import { seedBooks } from './seed/books'
 import { seedBusinesses } from './seed/businesses'
@@ -22,8 +22,8 @@ export const SEEDS: Seed[] = [
   seedNotificationLogs,
   seedSmsWallets,
   seedBookingRules,
-  seedAutomations,
   seedPaymentMethods,
   seedBooks,
+  seedAutomationsWithRuns,
   seedLargeSample,
 ]

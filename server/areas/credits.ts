@@ -3,6 +3,7 @@ import { wireToInstant } from '@/core/dates/tehran'
 import type { CreditOptions } from '@/features/automations/customer-credit'
 import { actOf, systemAct } from '../books/act'
 import type { Basket } from '../books/credit-evaluation'
+import { announceCredit } from '../books/credit-rules'
 import { expireCredits, issueCredit, type NewCredit, voidCredit } from '../books/credits'
 import { attachCredit, basketOf, detachCredit, spendDueCredits } from '../books/order-credit'
 import { ok, PLATFORM_COPY, refuse } from '../platform/answers'
@@ -102,7 +103,9 @@ export const creditsArea: Area = {
       { need: 'owner', keyed: true, record: customers, body: issueBody },
       (context) => {
         const { store, now, record, body } = context
-        return ok({ credit: creditAnswer(store, issueCredit(actOf(context), record, newCreditOf(context, body)), now) })
+        const credit = issueCredit(actOf(context), record, newCreditOf(context, body))
+        announceCredit(actOf(context), credit)
+        return ok({ credit: creditAnswer(store, credit, now) })
       },
     ),
 

@@ -8,6 +8,7 @@ import {
   validateDepositSettings,
 } from '@/features/payments/deposit-settings'
 import { actOf, systemAct } from '../books/act'
+import { listBuiltIns } from '../books/automations'
 import { expireDeposits, rejectProof, verifyProof } from '../books/deposit-review'
 import { refundDeposit, refuseDeposit } from '../books/deposits'
 import { ok, PLATFORM_COPY, refuse } from '../platform/answers'
@@ -73,12 +74,13 @@ export const depositsArea: Area = {
     route(
       'PUT /workspace/:workspaceId/deposit-settings',
       { need: 'admin', body: settingsBody },
-      ({ store, workspace, body }) => {
+      ({ store, now, workspace, body }) => {
         const [problem] = Object.values(validateDepositSettings(body))
         if (problem) refuse(400, 'VALIDATION_ERROR', problem)
         if (body.enabled && !depositCardOf(store, workspace.id))
           refuseDeposit(422, 'DEPOSIT_NOT_ELIGIBLE', { missing: ['card'] })
         putDepositSettings(store, workspace.id, body)
+        if (body.enabled) listBuiltIns(store, workspace.id, now, 'deposits')
         return ok(settingsAnswer(store, workspace.id))
       },
     ),

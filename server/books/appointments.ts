@@ -12,6 +12,7 @@ import { depositOf } from '../records/deposits'
 import { nextOrderNumber, orders } from '../records/orders'
 import { type Act, noteEvent } from './act'
 import { busyStaffIds, firstFreeMember, type Span } from './availability'
+import { compensateCancellation } from './credit-rules'
 import { textCustomer } from './customer-texts'
 import { applyDeposit, clearDepositForConfirming, unwindMoney } from './deposits'
 import { attachCredit, type CreditChoice, releaseCredit, reprice } from './order-credit'
@@ -135,6 +136,7 @@ function cancel(act: Act, appointment: Stored<Appointment>, { cancelReason: give
   const order = store.put(orders, { ...releaseCredit(act, open), orderStatus: 'cancelled', isOpen: false })
   unwindMoney(act, order, cancelReason, appointment.startTime)
   if (sendNotif) textCustomer(act, order, 'cancelled')
+  if (cancelReason === 'by_business' && appointment.status === 'booked') compensateCancellation(act, appointment)
   return store.put(appointments, { ...appointment, status: 'cancelled', cancelReason })
 }
 

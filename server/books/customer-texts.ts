@@ -1,51 +1,27 @@
 import { formatJalaliDay, formatTime } from '@/kit/format/day-and-time'
 import type { Stored } from '../platform/store'
 import { appointmentOf } from '../records/appointments'
-import { customers } from '../records/customers'
-import { sentNotifications } from '../records/notifications'
+import { type TemplateKey, templateOf } from '../records/automation-templates'
 import type { Order } from '../records/orders'
-import { workspaces } from '../records/workspaces'
 import { type Act, noteEvent } from './act'
+import { fire } from './automations'
 
-const TEXTS = {
-  confirmed: { title: 'تأیید نوبت', says: (when: string) => `نوبت شما برای ${when} قطعی شد.` },
-  rescheduled: { title: 'تغییر زمان نوبت', says: (when: string) => `نوبت شما به ${when} منتقل شد.` },
-  cancelled: { title: 'لغو نوبت', says: (when: string) => `نوبت ${when} شما لغو شد.` },
-  depositRequested: {
-    title: 'درخواست بیعانه',
-    says: (when: string) => `برای قطعی شدن نوبت ${when}، بیعانه را واریز کنید و رسیدش را بفرستید.`,
-  },
-  proofRejected: {
-    title: 'رد رسید بیعانه',
-    says: (when: string) => `رسید بیعانهٔ نوبت ${when} تأیید نشد. می‌توانید رسید دیگری بفرستید.`,
-  },
-}
+const OCCASIONS = {
+  confirmed: 'appointment_confirmed_sms',
+  rescheduled: 'appointment_rescheduled_sms',
+  cancelled: 'appointment_cancelled_sms',
+  depositRequested: 'deposit_requested_sms',
+  proofRejected: 'deposit_proof_rejected_sms',
+} satisfies Record<string, TemplateKey>
 
-const TEXT_COPY = {
-  greeting: (firstName: string) => `${firstName} عزیز،`,
-  when: (day: string, time: string) => `${day} ساعت ${time}`,
-}
+export const wordVisitTime = (startTime: string, now: number) =>
+  `${formatJalaliDay(startTime, { now, relative: false })} ساعت ${formatTime(startTime)}`
 
-/** The one way by which a customer hears of her visit: an SMS, kept in the send history and in the order's. */
-export function textCustomer(act: Act, order: Stored<Order>, occasion: keyof typeof TEXTS, remark?: string) {
+/** The one way by which a customer hears of a change to her visit: an SMS, noted in the order's history. */
+export function textCustomer(act: Act, order: Stored<Order>, occasion: keyof typeof OCCASIONS, remark?: string) {
   if (act.isQuiet) return
-  const { store, now } = act
-  const { workspaceId } = order
-  const { startTime, customerId } = appointmentOf(store, order)
-  const { title, says } = TEXTS[occasion]
-  const greeting = TEXT_COPY.greeting(store.linked(customers, customerId).firstName)
-  const when = TEXT_COPY.when(formatJalaliDay(startTime, { now, relative: false }), formatTime(startTime))
-  const lines = [`${greeting} ${says(when)}`, remark, store.linked(workspaces, workspaceId).name]
-
-  store.put(sentNotifications, {
-    workspaceId,
-    customerId,
-    memberId: null,
-    channel: 'sms',
-    status: 'success',
-    title,
-    content: lines.filter(Boolean).join('\n'),
-    createdAt: now,
-  })
-  noteEvent({ ...act, actor: { kind: 'system' } }, order, 'sms', 'sent', { title })
+  const { startTime, customerId } = appointmentOf(act.store, order)
+  const { key, title } = templateOf(OCCASIONS[occasion])
+  if (fire(act, order.workspaceId, key, { customerId, when: wordVisitTime(startTime, act.now), remark }))
+    noteEvent({ ...act, actor: { kind: 'system' } }, order, 'sms', 'sent', { title })
 }

@@ -8,6 +8,8 @@ import { orderHistories } from '../records/order-histories'
 import { nextOrderNumber, type Order, orders } from '../records/orders'
 import { type Act, noteEvent } from './act'
 import { changeStatus, hasEnded } from './appointments'
+import { fire } from './automations'
+import { rewardVisit, takeBackRewards } from './credit-rules'
 import { releaseCredit, spendCredit } from './order-credit'
 import { itemOf, type Line } from './order-items'
 
@@ -56,7 +58,10 @@ function finish(act: Act, order: Stored<Order>) {
   if (appointment) changeStatus(act, appointment, { status: 'completed' })
   const settled = spendCredit(act, store.linked(orders, order.id))
   noteEvent(act, order, 'order', 'closed')
-  return store.put(orders, { ...settled, orderStatus: 'completed', isOpen: false })
+  const closed = store.put(orders, { ...settled, orderStatus: 'completed', isOpen: false })
+  rewardVisit(act, closed)
+  if (closed.customerId) fire(act, closed.workspaceId, 'visit_thanks_sms', { customerId: closed.customerId })
+  return closed
 }
 
 export function closeOrder(act: Act, order: Stored<Order>) {
@@ -87,6 +92,7 @@ export function deleteOrder(act: Act, order: Stored<Order>) {
   )
     refuse(409, 'ORDER_HAS_MONEY', ORDERS_COPY.hasMoney)
   releaseCredit(act, order)
+  takeBackRewards(act, order)
   if (order.appointmentId) store.remove(appointments, order.appointmentId)
   store.remove(orderHistories, order.id)
   store.remove(orders, order.id)

@@ -1,0 +1,100 @@
+// The one way out for an SMS: its text, its charge, its run and its row in the send history.
+
+import { instantToWire } from '@/core/dates/tehran'
+import type { SkipReason } from '@/features/automations/automation-labels'
+import type { Store } from '../platform/store'
+import { type Facts, TEMPLATES, type Template, type TemplateKey, templateOf } from '../records/automation-templates'
+import {
+  type Automation,
+  type AutomationRun,
+  automationOf,
+  automationRuns,
+  automations,
+  configOf,
+} from '../records/automations'
+import { customers } from '../records/customers'
+import { members } from '../records/members'
+import { sentNotifications } from '../records/notifications'
+import { chargeSms } from '../records/sms-wallets'
+import { workspaces } from '../records/workspaces'
+import type { Act } from './act'
+
+/** No message but a built-in one goes out from the first hour until the second. */
+const QUIET_HOURS = { from: '22:00', until: '08:00' }
+
+const greeting = (firstName: string) => `${firstName} عزیز، `
+
+export type Sender = Pick<Automation, 'workspaceId' | 'templateKey' | 'config'>
+
+export interface Message extends Facts, Pick<AutomationRun, 'customerId' | 'reward'> {}
+
+export function addAutomation(
+  store: Store,
+  workspaceId: string,
+  now: number,
+  template: Template,
+  own?: Partial<Automation>,
+) {
+  const { key: templateKey, title: name, startsOff } = template
+  const usual = { name, description: null, isEnabled: !startsOff, config: {} }
+  return store.put(automations, { ...usual, ...own, workspaceId, templateKey, settledUntil: now })
+}
+
+/** Gives messages that went out all along a place in the list, and with it a switch. */
+export function listBuiltIns(store: Store, workspaceId: string, now: number, feature: Template['builtIn']) {
+  for (const template of TEMPLATES) {
+    // The panel stops naming the messages of a visit by itself once the list has any row.
+    const belongs = template.builtIn === 'visits' || template.builtIn === feature
+    if (belongs && !automationOf(store, workspaceId, template.key)) addAutomation(store, workspaceId, now, template)
+  }
+}
+
+export function composeText(store: Store, sender: Sender, firstName: string | undefined, facts: Facts) {
+  const says = templateOf(sender.templateKey).says({ ...configOf(sender), ...facts })
+  const signature = store.linked(workspaces, sender.workspaceId).name
+  return [(firstName ? greeting(firstName) : '') + says, facts.remark, signature].filter(Boolean).join('\n')
+}
+
+export const textOf = (store: Store, sender: Sender, message: Message) =>
+  composeText(store, sender, store.get(customers, message.customerId)?.firstName, message)
+
+export function isQuietHour(at: number) {
+  const time = instantToWire(at).slice(11, 16)
+  return time >= QUIET_HOURS.from || time < QUIET_HOURS.until
+}
+
+function noteRun({ store, now }: Act, sender: Sender, { customerId, reward }: Message, skipReason: SkipReason | null) {
+  const { workspaceId, templateKey } = sender
+  const status = skipReason ? 'skipped' : 'completed'
+  store.put(automationRuns, { workspaceId, templateKey, customerId, reward, status, skipReason, createdAt: now })
+  return skipReason === null
+}
+
+/** Says whether the message went out. */
+export function send(act: Act, sender: Sender, message: Message) {
+  const { store, now } = act
+  const { workspaceId } = sender
+  const { customerId } = message
+  const { title, builtIn } = templateOf(sender.templateKey)
+  if (!builtIn && isQuietHour(now)) return noteRun(act, sender, message, 'QUIET_HOURS')
+
+  const content = textOf(store, sender, message)
+  if (!chargeSms(store, workspaceId, content, now).isPaid)
+    return noteRun(act, sender, message, 'INSUFFICIENT_WALLET_BALANCE')
+
+  const memberId = customerId ? null : (store.list(members, { workspaceId, role: 'owner' })[0]?.id ?? null)
+  const row = { workspaceId, customerId, memberId, title, content, createdAt: now }
+  store.put(sentNotifications, { ...row, channel: 'sms', status: 'success' })
+  return noteRun(act, sender, message, null)
+}
+
+/** Sends the message of an occasion if the business wants it, and says whether it went out. */
+export function fire(act: Act, workspaceId: string, templateKey: TemplateKey, message: Message) {
+  if (act.isQuiet || act.store.get(customers, message.customerId)?.deletedAt) return false
+  const automation = automationOf(act.store, workspaceId, templateKey)
+  if (automation?.isEnabled) return send(act, automation, message)
+  if (!templateOf(templateKey).builtIn) return false
+  // Whoever booked the visit expects its message, so the history says why there was none.
+  if (automation) return noteRun(act, automation, message, 'AUTOMATION_DISABLED')
+  return send(act, { workspaceId, templateKey, config: {} }, message)
+}
