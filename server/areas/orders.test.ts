@@ -96,6 +96,13 @@ test.each([
   })
 })
 
+test('a running visit that is paid can be completed before its time is over', async () => {
+  const { invoice } = (await books.invoice(VISITS.running)).data
+  await books.pay(invoice.id, 1_250_000)
+  await books.owner().post(`/orders/${VISITS.running.orderId}/quick-complete`)
+  expect(await books.order(VISITS.running)).toMatchObject({ isOpen: false, appointment: { status: 'completed' } })
+})
+
 test('what waits for the business is counted, and a visit leaves the unclosed ones when it is closed', async () => {
   await books.owner().post(`/orders/${VISITS.leftWithDeposit.orderId}/quick-complete`)
   expect((await books.order(VISITS.leftWithDeposit)).deposit?.status).toBe('applied')

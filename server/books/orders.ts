@@ -64,20 +64,24 @@ function finish(act: Act, order: Stored<Order>) {
   return closed
 }
 
+const isPaid = ({ store }: Act, order: Stored<Order>) => liveInvoiceOf(store, order.id)?.status === 'PAID'
+
 export function closeOrder(act: Act, order: Stored<Order>) {
   requireNotCancelled(order)
-  if (order.isOpen && liveInvoiceOf(act.store, order.id)?.status !== 'PAID')
-    refuse(409, 'ORDER_NOT_PAID', ORDERS_COPY.notPaid)
+  if (order.isOpen && !isPaid(act, order)) refuse(409, 'ORDER_NOT_PAID', ORDERS_COPY.notPaid)
   return finish(act, order)
 }
 
-/** Closes a visit whose time is over without asking about the money: it issues and pays no invoice. */
+/**
+ * Closes a visit whose time is over without asking about the money: it issues and pays no invoice. A visit that is
+ * paid may end early, and the order view offers that.
+ */
 export function quickComplete(act: Act, order: Stored<Order>) {
   const appointment = act.store.get(appointments, order.appointmentId)
   if (!appointment) refuse(409, 'ORDER_WITHOUT_APPOINTMENT', ORDERS_COPY.withoutAppointment)
   if (appointment.orderId !== order.id) refuse(409, 'ORDER_APPOINTMENT_MISMATCH', ORDERS_COPY.mismatch)
   requireNotCancelled(order)
-  if (order.isOpen && !hasEnded(appointment, instantToWire(act.now)))
+  if (order.isOpen && !hasEnded(appointment, instantToWire(act.now)) && !isPaid(act, order))
     refuse(409, 'APPOINTMENT_NOT_ENDED', ORDERS_COPY.notEnded)
   return finish(act, order)
 }
