@@ -68,3 +68,42 @@ test('closed hours move to another day, and are opened again after a failed try'
   await expect.poll(() => addressOf(page)).toBe('/calendar')
   expect(blocksOf(staff.memberId, '1405-08-19')).toEqual([])
 })
+
+test.each([
+  ['the day', PHONE],
+  ['the week', DESKTOP],
+])('%s shows hours as soon as they are closed, and frees them although an answer is lost', async (_, device) => {
+  const page = await panel.open('/calendar', device)
+  const hatched = page.locator('.fc-event-block')
+  if (device === DESKTOP) {
+    await page.getByRole('tab', { name: 'هفته' }).click()
+    await page.locator('.paper-heads').waitFor()
+  }
+  await page.locator('[data-visit]').first().waitFor()
+  await button(page, 'بستن ساعت').click()
+  await choose(page, 'زمان شروع', '۰۸:۰۰')
+  await choose(page, 'زمان پایان', '۰۸:۴۵')
+  await button(page, 'بستن ساعت').click()
+  await expect.poll(() => toastsOf(page)).toContain('ساعت بسته شد')
+
+  await hatched.click()
+  await page.getByRole('dialog').getByText('۰۸:۰۰ تا ۰۸:۴۵').waitFor()
+  await button(page, 'ویرایش ساعت').click()
+  await choose(page, 'زمان پایان', '۰۹:۰۰')
+  await button(page, 'ذخیرهٔ تغییرات').click()
+  await expect.poll(() => hatched.getAttribute('title')).toContain('۰۹:۰۰')
+
+  await hatched.click()
+  await button(page, 'باز کردن ساعت').waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+  await button(page, 'باز کردن ساعت').click()
+  const question = page.locator('[data-slot=sheet-step]')
+  await panel.control.fault({ method: 'DELETE', path: '/working-hours/:id', do: 'broken-body' })
+  await button(question, 'باز کردن ساعت').click()
+  await page.locator('[data-sonner-toast][data-type=error]').waitFor()
+  await button(question, 'باز کردن ساعت').click()
+  await expect.poll(() => toastsOf(page)).toContain('ساعت باز شد')
+  await hatched.waitFor({ state: 'detached' })
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  expect(addressOf(page)).toContain('/calendar')
+})

@@ -14,7 +14,9 @@ const chip = (page: Page, name: string) => page.getByRole('radio', { name })
 const stored = () => panel.store.get(appointments, VISITS.tomorrow.appointmentId)
 
 test('a move onto a taken time warns, survives a failed save, and can be taken back', async () => {
-  const page = await panel.open(pathOf(VISITS.tomorrow), PHONE)
+  const page = await panel.open(`/orders/${VISITS.tomorrow.orderId}/`, PHONE)
+  await button(page, 'بیشتر').click()
+  await page.getByRole('menuitem', { name: 'تغییر زمان' }).click()
   await chip(page, '۱۵:۰۰، زمان فعلی').waitFor()
   expect(await button(page, 'جابه‌جا کن').isDisabled()).toBe(true)
 
@@ -31,11 +33,13 @@ test('a move onto a taken time warns, survives a failed save, and can be taken b
   await expect.poll(() => toastsOf(page)).toContain('زمان نوبت عوض نشد. دوباره امتحان کنید.')
   await move.click()
   await expect.poll(() => toastsOf(page)).toContain('زمان نوبت عوض شد')
-  await expect.poll(() => addressOf(page)).toBe('/calendar')
+  await page.locator('main').getByText('۱۷:۱۵').first().waitFor()
+  expect(addressOf(page)).toBe(`/orders/${VISITS.tomorrow.orderId}/`)
   expect(stored()).toMatchObject({ startTime: '1405-08-18T16:30:00', endTime: '1405-08-18T17:15:00' })
 
   await button(page, 'برگرداندن').click()
   await expect.poll(() => toastsOf(page)).toContain('زمان قبلی نوبت برگردانده شد')
+  await page.locator('main').getByText('۱۵:۴۵').first().waitFor()
   expect(stored()).toMatchObject({ startTime: '1405-08-19T15:00:00', endTime: '1405-08-19T15:45:00' })
   const writes = await panel.control.requests('PUT /appointments/:id')
   expect(writes).toMatchObject(Array(3).fill({ body: { sendNotif: false } }))

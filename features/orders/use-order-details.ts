@@ -1,5 +1,7 @@
+import { useEffect } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useRead } from '@/core/use-read'
+import { appointmentMoves } from '@/features/calendar/appointment-moves'
 import { invoicesApi } from '@/features/payments/invoices-api'
 import { ordersApi } from './orders-api'
 import { ORDER_FAILURE_COPY } from './orders-copy'
@@ -17,6 +19,8 @@ async function readOrderDetails(orderId: string, workspaceId: string) {
 /** One order with its invoice, payments, deposit and history. A reload keeps what is shown, also when it fails. */
 export function useOrderDetails(orderId: string | null, workspaceId: string | null) {
   const { status, data, error, reload } = useRead(readOrderDetails, orderId, workspaceId)
+  // A move is taken back from a toast, which stands over the order that it came from.
+  useEffect(() => appointmentMoves.add(() => void reload()), [reload])
   return {
     order: data?.order ?? null,
     invoice: data?.invoice ?? null,

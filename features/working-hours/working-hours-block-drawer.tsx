@@ -1,11 +1,9 @@
 import { CalendarDays, CircleAlert, Clock, Pencil, Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { SILENT } from '@/core/api/api-client'
 import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
 import { toPersianDigits } from '@/core/digits'
 import { useRouter } from '@/core/router'
 import { Button } from '@/kit/actions/button'
-import { toast } from '@/kit/feedback/toast'
 import { formatTime } from '@/kit/format/day-and-time'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
@@ -21,7 +19,7 @@ import { useHeldWhileClosed } from '@/kit/overlays/use-held-while-closed'
 import type { WorkingHoursBlockEvent } from './availability'
 import { editBlockPath } from './block-paths'
 import { BLOCK_COPY, BLOCK_DRAWER_COPY, REOPEN_COPY } from './blocks/block-copy'
-import { workingHoursApi } from './working-hours-api'
+import { reopenHours } from './blocks/reopen-hours'
 
 export interface WorkingHoursBlockDrawerProps {
   open: boolean
@@ -40,11 +38,10 @@ export function WorkingHoursBlockDrawer({ open, onOpenChange, onDeleted, ...prop
 
   async function reopen({ workingHoursId }: WorkingHoursBlockEvent) {
     try {
-      await workingHoursApi.deleteWorkingHours(workingHoursId, SILENT)
+      await reopenHours(workingHoursId)
     } catch (error) {
       return toastQuietFailure(error, REOPEN_COPY.failed)
     }
-    toast.success(REOPEN_COPY.done)
     onOpenChange(false)
     await onDeleted?.(workingHoursId)
   }

@@ -21,6 +21,7 @@ import type { UserOnceBlockValues } from '../user-once-block-schema'
 import type { WorkingHoursRange } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
 import { BLOCK_COPY, EDIT_BLOCK_COPY, REOPEN_COPY } from './block-copy'
+import { reopenHours } from './reopen-hours'
 import { UserOnceBlockForm } from './user-once-block-form'
 
 export function EditBlockScreen({ blockId }: { blockId: string }) {
@@ -64,8 +65,7 @@ function BlockEditor({ row, day, exit }: { row: WorkingHoursRange; day: string; 
 
   const reopen = () =>
     reopening.save(async () => {
-      await workingHoursApi.deleteWorkingHours(row.id, SILENT)
-      toast.success(REOPEN_COPY.done)
+      await reopenHours(row.id)
       setIsAsking(false)
     })
 
