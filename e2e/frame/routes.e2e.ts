@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
+import { BILLS, CUSTOMERS, SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
 import { layoutOf } from '@/shell/frame/routes/page-table'
 import { documentTitleOf } from '@/shell/frame/routes/page-title'
 import { preparedPages } from '@/tooling/build/prepared-pages'
@@ -11,8 +11,15 @@ const panel = setUpPanel()
 const pages = preparedPages()
 const WHOLE_TOUR_MS = 400_000
 
+const RECORD_IDS: Record<string, string> = {
+  '/orders/_': VISITS.running.orderId,
+  '/orders/_/complete': VISITS.running.orderId,
+  '/payments/invoices/_': BILLS.unpaid.invoiceId,
+}
+
 const QUERIES: Record<string, string> = {
   '/settings/working-hours/day': '?d=0',
+  '/payments/invoices/pay': `?id=${BILLS.unpaid.invoiceId}`,
   '/customers/edit': `?id=${CUSTOMERS.regular.id}`,
   '/settings/services/edit': `?id=${SERVICES.haircut.id}`,
   '/settings/workspace-users/member': `?id=${SAMPLE.staff.memberId}`,
@@ -42,7 +49,7 @@ const FORWARDING_PAGE = { page: '/appointments/placeholder/edit', address: '/app
 const addressOfPage = (page: string) =>
   page === FORWARDING_PAGE.page
     ? FORWARDING_PAGE.address
-    : page.replace(/(?<=\/)(_|placeholder)(?=\/|$)/, CUSTOMERS.regular.id) + (QUERIES[page] ?? '')
+    : page.replace(/(?<=\/)(_|placeholder)(?=\/|$)/, RECORD_IDS[page] ?? CUSTOMERS.regular.id) + (QUERIES[page] ?? '')
 
 async function expectShown(tab: Page, opened: string) {
   const page = REDIRECTS[opened] ?? opened
