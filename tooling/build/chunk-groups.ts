@@ -8,10 +8,10 @@ const GROUPS: Record<string, RegExp[]> = {
   react: [/node_modules\/(react|react-dom|scheduler)\//],
   start: [
     /^shell\/frame\/(connect-features|root-error-boundary|root\/root-document)\./,
-    /^shell\/frame\/(guard\/(redirect-url|waiting-screen)|routes\/(panel-title|page-table|unbuilt-pages))\./,
+    /^shell\/frame\/(guard\/redirect-url|routes\/(panel-title|page-table|unbuilt-pages))\./,
     /^shell\/base\/sign-in-rules\./,
     /^core\/(session\/use-auth|phone|digits)\./,
-    /^kit\/(actions\/button|feedback\/alert|chrome\/page-title|forms\/(field|numeric-input))\./,
+    /^kit\/(actions\/button|feedback\/(alert|waiting-screen)|chrome\/page-title|forms\/(field|numeric-input))\./,
     /^device\/(in-app-browser-notice|.*use-copy-page-link)\./,
     /^features\/support\/support-chat-button\./,
   ],
