@@ -1,0 +1,4 @@
+export const surveysListKey = (workspaceId: string) => ['workspace-surveys', workspaceId] as const
+export const surveySettingsKey = (workspaceId: string) => ['workspace-survey-settings', workspaceId] as const
+export const reviewSummaryKey = (workspaceId: string) => ['workspace-review-summary', workspaceId] as const
+export const pendingOwnerSurveyKey = (workspaceId: string) => ['me-surveys-pending', workspaceId] as const

@@ -1,0 +1,36 @@
+import useSWR from 'swr'
+import { useAuthStore } from '@/core/session/auth-store'
+import { isSupportSessionActive } from '@/core/session/support-session'
+import { pendingOwnerSurveyKey, reviewSummaryKey, surveySettingsKey, surveysListKey } from './survey-keys'
+import { surveysApi } from './surveys-api'
+
+export function useSurveysList(workspaceId: string | null, enabled = true) {
+  return useSWR(workspaceId && enabled ? surveysListKey(workspaceId) : null, ([, id]) => surveysApi.list(id))
+}
+
+export function useSurveyTemplates(workspaceId: string | null, enabled = true) {
+  const key = workspaceId && enabled ? (['workspace-survey-templates', workspaceId] as const) : null
+  return useSWR(key, async ([, id]) => (await surveysApi.templates(id)).items)
+}
+
+export function useSurveySettings(workspaceId: string | null, enabled = true) {
+  return useSWR(workspaceId && enabled ? surveySettingsKey(workspaceId) : null, ([, id]) => surveysApi.getSettings(id))
+}
+
+export function useReviewSummary(workspaceId: string | null, enabled = true) {
+  return useSWR(workspaceId && enabled ? reviewSummaryKey(workspaceId) : null, ([, id]) => surveysApi.reviewSummary(id))
+}
+
+/** Null also when the read fails. Whoever is signed in on the owner's behalf never sees her survey. */
+export function usePendingOwnerSurvey(workspaceId: string | null, enabled: boolean) {
+  const isSupport = useAuthStore((state) => Boolean(state.supportSession)) || isSupportSessionActive()
+  return useSWR(
+    workspaceId && enabled && !isSupport ? pendingOwnerSurveyKey(workspaceId) : null,
+    ([, id]) =>
+      surveysApi.pending(id).then(
+        ({ items }) => items[0] ?? null,
+        () => null,
+      ),
+    { revalidateOnFocus: true },
+  )
+}
