@@ -7,6 +7,8 @@ export const completeOrderPath = (orderId: string) => `${orderPath(orderId)}comp
 
 export const depositReviewPath = (orderId: string) => `/orders/deposit/?id=${encodeURIComponent(orderId)}`
 
+export const depositRejectPath = (orderId: string) => `/orders/deposit/reject/?id=${encodeURIComponent(orderId)}`
+
 export function appointmentPath({ id, orderId }: { id: string; orderId?: string | null }): string {
   return orderId ? orderPath(orderId) : `/calendar/?appointmentId=${encodeURIComponent(id)}`
 }

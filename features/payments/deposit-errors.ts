@@ -20,7 +20,7 @@ export const DEPOSIT_ERROR_MESSAGES = {
 
 export type DepositErrorCode = keyof typeof DEPOSIT_ERROR_MESSAGES
 
-const DEPOSIT_FALLBACK_MESSAGE = 'انجام نشد. دوباره امتحان کنید.'
+export const DEPOSIT_FALLBACK_MESSAGE = 'انجام نشد. دوباره امتحان کنید.'
 
 export const depositErrorCode = errorCodeOf
 

@@ -1,6 +1,7 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
 import { withIdempotencyKey } from '@/core/api/idempotency'
 import { restPath } from '@/core/api/rest-path'
+import { invalidateQuietAutomations } from '@/features/automations/automation-keys'
 import type { DepositRefundBody, DepositVerifyBody, ProofRejectBody } from './deposit'
 import { type DepositSettings, readDepositSettingsResponse } from './deposit-settings'
 import { invalidateDepositSettings } from './payment-keys'
@@ -23,6 +24,8 @@ export const depositsApi = {
   async updateSettings(workspaceId: string, settings: DepositSettings) {
     const answer = await apiClient.put(settingsPath(workspaceId), settings, SILENT)
     invalidateDepositSettings(workspaceId)
+    // Switching deposits on adds their messages, by which a business is known to have set them up.
+    if (settings.enabled) invalidateQuietAutomations(workspaceId)
     return readDepositSettingsResponse(answer)
   },
 

@@ -1,10 +1,12 @@
 import { ChevronDown } from 'lucide-react'
 import { useId } from 'react'
 import { ON_OFF_LABELS } from '@/core/shared-copy'
+import { DEPOSIT_SETTINGS_PATH } from '@/features/payments/payment-settings-paths'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { ListGroup } from '@/kit/lists/list-group'
 import { SwitchRow } from '@/kit/lists/switch-row'
+import { RuleRow } from '@/shell/base/sheets/rule-row'
 import type { BookingRulesView } from '../booking-rules'
 import { APPROVAL_TITLES, POLICY_NOTE_COPY, RULE_TITLES, RULES_COPY } from '../booking-rules-copy'
 import { POLICY_NOTE_PATH } from '../booking-rules-paths'
@@ -21,10 +23,7 @@ import {
   noShowValue,
   slotStepLabel,
 } from '../rule-vocabulary'
-import { RuleRow } from './rule-row'
 import type { RulesEditor, SheetKey } from './use-rules-editor'
-
-const DEPOSIT_SETTINGS_PATH = '/settings/deposit/'
 
 interface GroupProps {
   view: BookingRulesView

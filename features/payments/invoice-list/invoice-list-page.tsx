@@ -13,6 +13,7 @@ import { getTool } from '@/shell/base/navigation/catalog'
 import { PageHeader } from '@/shell/base/page-header'
 import { NEW_INVOICE_PATH } from '../invoice-paths'
 import { INVOICES_COPY } from '../invoices-copy'
+import { PAYMENT_METHODS_PATH } from '../payment-settings-paths'
 import { InvoiceRow } from './invoice-row'
 import { CHIP_LABELS, LIST_COPY } from './list-copy'
 import { type InvoiceChip, useInvoiceList } from './use-invoice-list'
@@ -28,7 +29,7 @@ export function InvoiceListPage() {
         actions={
           <>
             <Button asChild variant="ghost" size="sm" className="touch-target">
-              <Link href="/settings/payment-methods">{LIST_COPY.paymentMethods}</Link>
+              <Link href={PAYMENT_METHODS_PATH}>{LIST_COPY.paymentMethods}</Link>
             </Button>
             <Button asChild variant="tonal" size="sm" className="touch-target">
               <Link href={NEW_INVOICE_PATH}>{INVOICES_COPY.issue}</Link>

@@ -15,6 +15,7 @@ import { INVOICES_PATH, invoicePath } from '../invoice-paths'
 import { invoicesApi } from '../invoices-api'
 import { INVOICES_COPY } from '../invoices-copy'
 import { isOfflineSettlementPaymentMethod } from '../payment-method'
+import { PAYMENT_METHODS_PATH } from '../payment-settings-paths'
 import { workspacePaymentsApi } from '../workspace-payments-api'
 import { PaymentForm } from './payment-form'
 import { RECORD_PAYMENT_COPY as COPY } from './record-payment-copy'
@@ -68,7 +69,7 @@ function NoMethods({ areOwners }: { areOwners: boolean }) {
         description: COPY.noMethodsHint,
         action: (
           <Button asChild>
-            <Link href="/settings/payment-methods">{COPY.addMethod}</Link>
+            <Link href={PAYMENT_METHODS_PATH}>{COPY.addMethod}</Link>
           </Button>
         ),
       }

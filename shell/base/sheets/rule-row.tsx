@@ -10,15 +10,18 @@ interface RuleRowProps {
   value?: string
   help?: string
   busy?: boolean
+  disabled?: boolean
   onOpen?: () => void
   href?: string
 }
 
-export function RuleRow({ title, value = '', help, busy, onOpen, href }: RuleRowProps) {
+/** A setting with its present value, which opens a sheet or a page. */
+export function RuleRow({ title, value = '', help, busy, disabled, onOpen, href }: RuleRowProps) {
   const stacked = title.length + value.length > LONGEST_LINE
   const row = {
     title,
     help,
+    disabled,
     description: stacked && value,
     trailing: busy ? <Spinner size="sm" /> : !stacked && value,
   }

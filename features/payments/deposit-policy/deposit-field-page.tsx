@@ -1,0 +1,115 @@
+import { type ReactNode, type SubmitEvent, useState } from 'react'
+import { isNetworkError } from '@/core/errors/app-error'
+import { useRouter } from '@/core/router'
+import { sameJson } from '@/core/same-json'
+import { PERMISSION_COPY, SAVE_CHANGES } from '@/core/shared-copy'
+import { useRead } from '@/core/use-read'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { Button } from '@/kit/actions/button'
+import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
+import { ErrorState } from '@/kit/feedback/error-state'
+import { FormSkeleton } from '@/kit/feedback/form-skeleton'
+import { toast } from '@/kit/feedback/toast'
+import { useAttempt } from '@/kit/forms/use-attempt'
+import { PageHeader } from '@/shell/base/page-header'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { useSave } from '@/shell/base/use-save'
+import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import type { DepositSettings } from '../deposit-settings'
+import { DEPOSIT_SETTINGS_PATH } from '../payment-settings-paths'
+import { DepositAmountFields } from './deposit-amount-fields'
+import { DepositNoteField } from './deposit-note-field'
+import { AMOUNT_COPY, POLICY_COPY } from './policy-copy'
+import { AMOUNT_FIELDS, type CheckedField, errorsAmong, NOTE_FIELDS, type PolicyEditorProps } from './policy-editor'
+import { readPolicy, savePolicy, toastPolicyFailure } from './policy-requests'
+
+export function DepositAmountPage() {
+  return (
+    <DepositFieldPage title={AMOUNT_COPY.title} relevant={AMOUNT_FIELDS} saveToast={AMOUNT_COPY.saved}>
+      {(editor) => <DepositAmountFields {...editor} showAppliesTo={false} />}
+    </DepositFieldPage>
+  )
+}
+
+export function DepositNotePage() {
+  return (
+    <DepositFieldPage
+      title={POLICY_COPY.note}
+      description={POLICY_COPY.noteHint}
+      relevant={NOTE_FIELDS}
+      saveToast={POLICY_COPY.noteSaved}
+    >
+      {(editor) => <DepositNoteField {...editor} />}
+    </DepositFieldPage>
+  )
+}
+
+interface FieldSet {
+  relevant: CheckedField[]
+  saveToast: string
+  children: (editor: PolicyEditorProps) => ReactNode
+}
+
+function DepositFieldPage({ title, description, ...fields }: FieldSet & { title: string; description?: string }) {
+  const workspaceId = useWorkspaceId()
+  const mayEdit = useWorkspaceAccess().canManage
+  const { status, data: policy, reload } = useRead(readPolicy, workspaceId)
+  return (
+    <div className="flex flex-col gap-5">
+      <PageHeader title={title} description={description} />
+      {!mayEdit && <p className="text-body-sm text-ink-2">{PERMISSION_COPY.ownerOrAdminOnly}</p>}
+      {status === 'failed' && <ErrorState title={POLICY_COPY.loadFailed} onRetry={reload} />}
+      {status === 'loading' && <FormSkeleton fields={2} />}
+      {workspaceId && policy && (
+        <FieldForm key={workspaceId} workspaceId={workspaceId} stored={policy.settings} mayEdit={mayEdit} {...fields} />
+      )}
+    </div>
+  )
+}
+
+type FieldFormProps = FieldSet & { workspaceId: string; stored: DepositSettings; mayEdit: boolean }
+
+function FieldForm({ workspaceId, stored, mayEdit, relevant, saveToast, children }: FieldFormProps) {
+  const router = useRouter()
+  const [draft, setDraft] = useState(stored)
+  // After a lost answer nobody knows what is stored, so the old values can be saved again too.
+  const [isUnsure, setUnsure] = useState(false)
+  const { errors, passes } = useAttempt(errorsAmong(relevant, draft))
+  const exit = useFormExit(() => router.replace(DEPOSIT_SETTINGS_PATH))
+  const { busy, save } = useSave({
+    onSaved: exit,
+    onFailure(error) {
+      if (isNetworkError(error)) setUnsure(true)
+      toastPolicyFailure(error)
+    },
+  })
+  const isDirty = isUnsure || !sameJson(draft, stored)
+  const leave = useUnsavedLeave(isDirty && !busy, exit)
+
+  function submit(event: SubmitEvent<HTMLFormElement>) {
+    event.preventDefault()
+    if (!mayEdit || !isDirty || !passes(event.currentTarget)) return
+    void save(async () => {
+      await savePolicy(workspaceId, draft)
+      toast.success(saveToast)
+    })
+  }
+
+  const patch = (fields: Partial<DepositSettings>) => setDraft((current) => ({ ...current, ...fields }))
+  return (
+    <>
+      <form noValidate onSubmit={submit}>
+        {children({ draft, patch, errors, disabled: busy || !mayEdit })}
+        {mayEdit && (
+          <StickyFormActions>
+            <Button type="submit" busy={busy} disabled={!isDirty}>
+              {SAVE_CHANGES}
+            </Button>
+          </StickyFormActions>
+        )}
+      </form>
+      {leave.sheet}
+    </>
+  )
+}

@@ -1,0 +1,33 @@
+import { isSessionError } from '@/core/api/handle-api-error'
+import { showErrorToast } from '@/core/toast'
+import { DEPOSIT_GAP_COPY, type DepositGap } from '../deposit-eligibility'
+import { depositErrorCode, depositErrorDetails, depositErrorMessage } from '../deposit-errors'
+import { type DepositEligibility, type DepositSettings, normalizeDepositSettings } from '../deposit-settings'
+import { depositsApi } from '../deposits-api'
+import { POLICY_COPY } from './policy-copy'
+
+export interface Policy {
+  settings: DepositSettings
+  eligibility?: DepositEligibility
+}
+
+export async function readPolicy(workspaceId: string): Promise<Policy> {
+  const { settings, eligibility } = await depositsApi.getSettings(workspaceId)
+  return { settings: normalizeDepositSettings(settings), eligibility }
+}
+
+/** Replaces the whole policy, so `draft` must have been read from this very workspace. */
+export async function savePolicy(workspaceId: string, draft: DepositSettings): Promise<Policy> {
+  const sent = { ...draft, noteForCustomer: draft.noteForCustomer?.trim() || null }
+  const { settings, eligibility } = await depositsApi.updateSettings(workspaceId, sent)
+  return { settings: normalizeDepositSettings(settings ?? sent), eligibility }
+}
+
+function missingText(error: unknown): string | undefined {
+  const missing = depositErrorCode(error) === 'DEPOSIT_NOT_ELIGIBLE' && depositErrorDetails(error)?.missing
+  return Array.isArray(missing) ? DEPOSIT_GAP_COPY[missing[0] as DepositGap] : undefined
+}
+
+export function toastPolicyFailure(error: unknown, fallback = POLICY_COPY.saveFailed) {
+  if (!isSessionError(error)) void showErrorToast(missingText(error) ?? depositErrorMessage(error, fallback))
+}

@@ -1,0 +1,29 @@
+import { isNetworkError } from '@/core/errors/app-error'
+import { useRead } from '@/core/use-read'
+import { useSave } from '@/shell/base/use-save'
+import type { DepositSettings } from '../deposit-settings'
+import { readPolicy, savePolicy, toastPolicyFailure } from './policy-requests'
+
+/** The policy of one workspace, changed in place. What is shown follows the server's answer, never the tap. */
+export function useDepositPolicy(workspaceId: string) {
+  const { status, data: policy, error, reload, refresh, setData } = useRead(readPolicy, workspaceId)
+  const { busy, save } = useSave({ onFailure: (failure) => toastPolicyFailure(failure) })
+
+  /** Resolves to whether it was saved. */
+  const change = (fields: Partial<DepositSettings>) =>
+    save(async () => {
+      if (!policy) return false
+      try {
+        const saved = await savePolicy(workspaceId, { ...policy.settings, ...fields })
+        setData({ settings: saved.settings, eligibility: saved.eligibility ?? policy.eligibility })
+      } catch (failure) {
+        // Only the answer may have been lost, and the next save would then undo this one.
+        if (isNetworkError(failure)) void refresh()
+        throw failure
+      }
+    })
+
+  return { policy, hasFailed: status === 'failed', error, reload, saving: busy, change }
+}
+
+export type PolicyChange = ReturnType<typeof useDepositPolicy>['change']

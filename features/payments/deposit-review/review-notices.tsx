@@ -1,0 +1,31 @@
+import { Alert } from '@/kit/feedback/alert'
+import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
+import { Skeleton } from '@/kit/feedback/skeleton'
+import { REVIEW_COPY } from './review-copy'
+
+export function ReviewNotice({ children }: { children: string }) {
+  return <Alert role="status">{children}</Alert>
+}
+
+export function ReceiptSkeleton() {
+  return (
+    <div role="status" aria-busy aria-label={FEEDBACK_COPY.loading}>
+      <Skeleton className="h-80 w-full rounded-card" />
+    </div>
+  )
+}
+
+/** Why the last try failed, or else that there is nothing left to decide. */
+export function DecisionNotice({ failure, reviewable }: { failure: string | null; reviewable: boolean }) {
+  if (!failure) return !reviewable && <ReviewNotice>{REVIEW_COPY.decided}</ReviewNotice>
+  return (
+    <Alert ref={bringIntoView} variant="destructive" className="scroll-mb-28">
+      {failure}
+    </Alert>
+  )
+}
+
+/** The buttons float, so they can be pressed while the end of the page is out of sight. */
+function bringIntoView(alert: HTMLElement | null) {
+  alert?.scrollIntoView({ block: 'nearest' })
+}

@@ -1,0 +1,83 @@
+import { useState } from 'react'
+import { useIntent } from '@/core/api/idempotency'
+import { useRouter } from '@/core/router'
+import { invalidateOrderLists } from '@/features/orders/order-keys'
+import { orderPath } from '@/features/orders/order-paths'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { useSave } from '@/shell/base/use-save'
+import type { DepositProof } from '../deposit'
+import { DEPOSIT_FALLBACK_MESSAGE, depositCodeMessage, depositErrorCode } from '../deposit-errors'
+import { depositsApi } from '../deposits-api'
+import { invalidateOrdersInvoices } from '../payment-keys'
+import { type DecisionFacts, type DecisionInput, decisionState } from './decision-state'
+
+export interface ProofCase extends Pick<DecisionFacts, 'required' | 'remaining'> {
+  workspaceId: string
+  orderId: string
+  depositId: string
+  proof: DepositProof
+  customerName: string
+  /** Reads the order again. */
+  reload: () => Promise<void>
+}
+
+type Action = 'verify' | 'reject'
+
+/** Somebody else, or the clock, has decided first. */
+const STALE_CODES: unknown[] = ['PROOF_NOT_PENDING', 'INVALID_STATUS_TRANSITION', 'DEPOSIT_NOT_FOUND']
+
+/** The owner's decision on one receipt; once it is stored, the order opens. */
+export function useProofDecision(proofCase: ProofCase, input: DecisionInput) {
+  const { workspaceId, orderId, depositId, proof, required, remaining } = proofCase
+  const router = useRouter()
+  const [isStale, setStale] = useState(false)
+  const [lastAction, setLastAction] = useState<Action>()
+  const intents = { verify: useIntent(), reject: useIntent() }
+
+  function invalidate() {
+    void invalidateOrdersInvoices(workspaceId)
+    void invalidateOrderLists(workspaceId)
+  }
+
+  const { busy, failure, setFailure, save } = useSave({
+    onSaved: useFormExit(() => router.replace(orderPath(orderId))),
+    onFailure(error) {
+      setFailure(depositCodeMessage(error) ?? DEPOSIT_FALLBACK_MESSAGE)
+      if (!STALE_CODES.includes(depositErrorCode(error))) return
+      setStale(true)
+      invalidate()
+      void proofCase.reload()
+    },
+  })
+
+  /** Null while there is no body to send. */
+  function action<Body>(name: Action, body: Body | null, request: DecisionRequest<Body>) {
+    if (!body) return null
+    return () =>
+      save(async () => {
+        setLastAction(name)
+        await intents[name].send(body, (idempotencyKey) => request(workspaceId, depositId, body, { idempotencyKey }))
+        invalidate()
+      })
+  }
+
+  const reviewable = proof.status === 'pending_review' && !isStale
+  const state = decisionState({ proofId: proof.id, reviewable, required, remaining }, input)
+  return {
+    ...state,
+    reviewable,
+    verify: action('verify', state.verify, depositsApi.verify),
+    reject: action('reject', state.reject, depositsApi.rejectProof),
+    busy,
+    running: busy ? lastAction : undefined,
+    failure,
+    clearFailure: () => setFailure(null),
+  }
+}
+
+type DecisionRequest<Body> = (
+  workspaceId: string,
+  depositId: string,
+  body: Body,
+  options: { idempotencyKey: string },
+) => Promise<void>

@@ -1,0 +1,68 @@
+import { useRef, useState } from 'react'
+import { useIntent } from '@/core/api/idempotency'
+import { sameJson } from '@/core/same-json'
+import { toast } from '@/kit/feedback/toast'
+import { useSave } from '@/shell/base/use-save'
+import {
+  type BankDetails,
+  bankDetailsOf,
+  bankTransferErrors,
+  toBankTransferConfiguration,
+} from '../bank-transfer/bank-transfer'
+import { isVisibleDepositCard } from '../deposit-eligibility'
+import type { PaymentMethod } from '../payment-method'
+import { PAYMENT_METHOD_TYPE_LABELS } from '../payment-method-labels'
+import { paymentMethodsApi } from '../payment-methods-api'
+import { DEPOSIT_SETUP_COPY } from './setup-copy'
+
+/** A card that is only hidden from customers is shown to them, rather than a second one made. */
+const cardAmong = (methods: PaymentMethod[]) =>
+  methods.find(isVisibleDepositCard) ?? methods.find(({ type }) => type === 'BANK_TRANSFER')
+
+/** The card that deposits will go to. It is saved by itself, and stays when the setup is given up later. */
+export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
+  const [stored, setStored] = useState(() => cardAmong(methods))
+  const visibleCard = stored && isVisibleDepositCard(stored) ? stored : undefined
+  const [details, setDetails] = useState(() => bankDetailsOf(stored))
+  const [isEditing, setEditing] = useState(!visibleCard)
+  const { busy, save } = useSave()
+  const intent = useIntent()
+  const hasTriedToCreate = useRef(false)
+
+  async function write() {
+    const configuration = toBankTransferConfiguration(details)
+    const shown = { checkoutVisibility: 'PUBLIC', isActive: true, configuration } as const
+    // A try whose answer was lost may have made the card, with details that have been corrected since.
+    const target = stored ?? (hasTriedToCreate.current && cardAmong(await paymentMethodsApi.list(workspaceId)))
+    if (target) return paymentMethodsApi.update(workspaceId, target.id, { name: target.name, ...shown })
+
+    hasTriedToCreate.current = true
+    const body = {
+      name: PAYMENT_METHOD_TYPE_LABELS.BANK_TRANSFER,
+      type: 'BANK_TRANSFER',
+      sortOrder: 1,
+      ...shown,
+    } as const
+    return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key))
+  }
+
+  return {
+    visibleCard,
+    details,
+    isEditing,
+    busy,
+    isDirty: !sameJson(details, bankDetailsOf(stored)),
+    faults: isEditing ? bankTransferErrors({ ...details, checkoutVisibility: 'PUBLIC' }) : {},
+    edit: () => setEditing(true),
+    patch: (fields: Partial<BankDetails>) => setDetails((current) => ({ ...current, ...fields })),
+    /** Resolves to whether it was saved. */
+    save: () =>
+      save(async () => {
+        const card = await write()
+        setStored(card)
+        setDetails(bankDetailsOf(card))
+        setEditing(false)
+        toast.success(DEPOSIT_SETUP_COPY.cardSaved)
+      }),
+  }
+}

@@ -1,0 +1,3 @@
+import { DepositReviewPage } from '@/features/payments/deposit-review/deposit-review-page'
+
+export default DepositReviewPage

@@ -1,0 +1,3 @@
+import { DepositSettingsPage } from '@/features/payments/deposit-policy/deposit-settings-page'
+
+export default DepositSettingsPage

@@ -1,0 +1,3 @@
+import { DepositAmountPage } from '@/features/payments/deposit-policy/deposit-field-page'
+
+export default DepositAmountPage
