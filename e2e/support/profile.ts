@@ -23,7 +23,7 @@ export interface Visit extends Device {
 }
 
 /** Only the date is moved: timers and animations keep their real pace. */
-const shiftedDate = (shift: number) => `{
+export const shiftedDate = (shift: number) => `{
   const now = Date.now
   const shifted = () => now() + ${shift}
   globalThis.Date = new Proxy(Date, {

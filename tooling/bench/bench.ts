@@ -2,10 +2,12 @@
 // so that they mean the same on any machine. Never part of the tests: a busy machine would fail them.
 import { chromium, type Page } from 'playwright-core'
 import { build } from 'vite'
+import { shiftedDate } from '@/e2e/support/profile'
 import { storedSession } from '@/e2e/support/stored-session'
-import { SAMPLE } from '@/server/seed/sample'
+import { PINNED_NOW, SAMPLE } from '@/server/seed/sample'
 import { startPlatform } from '@/server/start-platform'
 import { chromiumOptions } from '../chromium'
+import { calendarScript, returnToCalendar, serveWeek, TODAYS_VISIT, turnPage } from './calendar-steps'
 import { DATA_SAVER, SCRIPT_LIMITS_KB } from './script-limits'
 
 const RUNS = 5
@@ -14,6 +16,10 @@ const PROFILES = {
   desktop: { viewport: { width: 1280, height: 800 }, slow: false, timesReact: { signIn: 2.2, list: 3.3 } },
   phone: { viewport: { width: 390, height: 844 }, slow: true, timesReact: { signIn: 1.5, list: 2 } },
 }
+const CALENDARS = {
+  desktop: { span: 'week', what: 'week of 500', timesReact: { return: 1.4, next: 1 } },
+  phone: { span: 'day', what: 'day of 70', timesReact: { return: 0.55, next: 0.3 } },
+} as const
 const NINE_MEGABIT = 9e6 / 8
 const LIST_ROW = 'main a[href^="/customers/"]:not([href*="new"], [href*="import"])'
 
@@ -34,6 +40,7 @@ await build({
 })
 const baseline = await startPlatform({ panelDir: BASELINE_DIR })
 const panel = await startPlatform({ panelDir: 'dist', control: true })
+const bigSalon = await startPlatform({ panelDir: 'dist', control: true, largeSample: true, now: PINNED_NOW })
 const { args, ...launch } = chromiumOptions()
 // Under a debugger the first Error() of React DOM makes V8 parse all of it again, which no visitor waits for.
 const browser = await chromium.launch({ ...launch, args: [...args, '--js-flags=--no-enable-lazy-source-positions'] })
@@ -44,17 +51,20 @@ interface Visit {
   splashSeen?: boolean
   signedIn?: boolean
   savesData?: boolean
+  /** Runs in the page before the panel. */
+  script?: string
 }
 
 /** Opens an address in a fresh profile and reads a figure once `until` is drawn. */
 async function measure(profile: Profile, visit: Visit, read: (page: Page) => Promise<number>) {
   const context = await browser.newContext({ viewport: profile.viewport, serviceWorkers: 'block' })
-  const stored = visit.signedIn ? await storedSession(panel.origin, SAMPLE.owner.phone) : {}
+  const stored = visit.signedIn ? await storedSession(new URL(visit.address).origin, SAMPLE.owner.phone) : {}
   await context.addInitScript(`if (location.protocol === 'http:') {
     Object.defineProperty(navigator, 'onLine', { value: true })
     Object.assign(localStorage, ${JSON.stringify(stored)})
     if (${visit.splashSeen}) sessionStorage['splash-shown'] = 'true'
     if (${visit.savesData}) ${DATA_SAVER}
+    ${visit.script ?? ''}
     ${WHEN_DRAWN}
     window.drawn = whenDrawn(${JSON.stringify(visit.until)})
   }`)
@@ -73,11 +83,14 @@ async function measure(profile: Profile, visit: Visit, read: (page: Page) => Pro
   return figure
 }
 
-async function median(profile: Profile, visit: Visit, read: (page: Page) => Promise<number>) {
+async function medianOf(take: () => Promise<number>) {
   const figures: number[] = []
-  for (let run = 0; run < RUNS; run++) figures.push(await measure(profile, visit, read))
+  for (let run = 0; run < RUNS; run++) figures.push(await take())
   return figures.sort((a, b) => a - b)[Math.floor(RUNS / 2)] ?? Number.NaN
 }
+
+const median = (profile: Profile, visit: Visit, read: (page: Page) => Promise<number>) =>
+  medianOf(() => measure(profile, visit, read))
 
 const drawnAt = (page: Page) => page.evaluate<number>('drawn')
 const firstPaint = (page: Page) => page.evaluate<number>("performance.getEntriesByName('first-paint')[0].startTime")
@@ -119,7 +132,16 @@ for (const [name, profile] of Object.entries(PROFILES)) {
   report('customer list with data', await median(profile, list, drawnAt), 'ms', react * profile.timesReact.list)
   report('the same in a new tab, with splash', await median(profile, { ...list, splashSeen: false }, drawnAt), 'ms')
   report('change to a list seen before', await median(profile, list, returnToList), 'ms', profile.slow ? undefined : 50)
+
+  const { span, what, timesReact } = CALENDARS[profile.slow ? 'phone' : 'desktop']
+  const script = `${shiftedDate(Date.parse(PINNED_NOW) - Date.now())}; ${calendarScript(span)}`
+  const calendar = { ...list, address: `${bigSalon.origin}/calendar`, until: TODAYS_VISIT, script }
+  report(`return to the calendar, ${what}`, await median(profile, calendar, returnToCalendar), 'ms', react * timesReact.return)
+  report(`next ${what}`, await median(profile, calendar, (page) => turnPage(page, span)), 'ms', react * timesReact.next)
 }
+
+console.log('\nThe local server, with 20,000 visits')
+report('a week of 500', await medianOf(() => serveWeek(bigSalon.origin)), 'ms', 100)
 
 const kilobytesOf = (visit: Visit) => measure(PROFILES.desktop, visit, scriptKilobytes)
 console.log('\nJavaScript, gzipped')
@@ -127,4 +149,4 @@ report('sign-in page', await kilobytesOf(signIn), 'KB', SCRIPT_LIMITS_KB.signIn)
 report('customer list', await kilobytesOf({ ...list, savesData: true }), 'KB', SCRIPT_LIMITS_KB.customerList)
 report('the same with the main pages ahead', await kilobytesOf(list), 'KB')
 
-await Promise.all([browser.close(), baseline.close(), panel.close()])
+await Promise.all([browser.close(), baseline.close(), panel.close(), bigSalon.close()])

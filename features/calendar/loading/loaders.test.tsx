@@ -1,0 +1,67 @@
+import { act, renderHook, waitFor } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+import { notifyWorkingHoursChanged } from '@/features/working-hours/working-hours-bus'
+import { fakeServer } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { useCalendarDay } from './use-calendar-day'
+import { useCalendarPendingCount } from './use-calendar-pending-count'
+import { memberOffRangesOf } from './use-member-off-ranges'
+import { useVisibleStatuses } from './view-preferences'
+
+const [APPOINTMENTS, HOURS] = ['GET /appointments', 'GET /working-hours']
+
+test('the day reloads on a return after ten seconds, and its hours when those of its own business change', async () => {
+  signInAs()
+  const server = fakeServer()
+  server.answer(APPOINTMENTS, [])
+  server.answer(HOURS, { workingHours: [] })
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { result } = renderHook(useCalendarDay)
+  const sent = () => [server.sent(APPOINTMENTS).length, server.sent(HOURS).length]
+  await waitFor(() => expect(result.current.isCalendarLoading).toBe(false))
+
+  for (const wait of [9000, 1000, 0]) {
+    vi.setSystemTime(Date.now() + wait)
+    act(() => void window.dispatchEvent(new Event('focus')))
+    act(() => notifyWorkingHoursChanged('another business'))
+    expect(result.current.isCalendarLoading).toBe(false)
+  }
+  await waitFor(() => expect(sent()).toEqual([2, 12]))
+  act(() => notifyWorkingHoursChanged())
+  await waitFor(() => expect(sent()).toEqual([2, 18]))
+})
+
+test('the pending count outlasts a failure, and a business that refused is not asked again', async () => {
+  signInAs()
+  const server = fakeServer()
+  server.answer(APPOINTMENTS, { data: [{ id: 'a' }], pagination: { total: 12, totalPages: 1 } })
+  const { result } = renderHook(useCalendarPendingCount)
+  await waitFor(() => expect(result.current.pendingCount).toBe(12))
+
+  for (const status of [500, 403, 403]) {
+    server.refuse(APPOINTMENTS, status, 'REFUSED')
+    await act(() => result.current.refreshPendingAppointments())
+  }
+  expect([result.current.pendingCount, server.sent(APPOINTMENTS).length]).toEqual([12, 3])
+})
+
+test.each([
+  ['[]', []],
+  ['["cancelled","pending","x"]', ['cancelled']],
+  ['{', ['booked', 'in_progress', 'completed']],
+])('the stored statuses %s show %j', (stored, shown) => {
+  localStorage.setItem('calendar-visible-statuses', stored)
+  expect(renderHook(useVisibleStatuses).result.current.visibleStatuses).toEqual(shown)
+})
+
+test.each([
+  ['2026-11-09', ['13:00-23:59', '09:00-12:00'], ['00:00-09:00', '12:00-13:00']],
+  ['1405-08-18', ['10:00-09:00'], ['00:00-24:00']],
+  ['unreadable, so taken by its weekday', ['00:00-14:00', '10:00-12:00'], ['14:00-24:00']],
+])('a member who on %s works %j is off %j', (date, working, off) => {
+  const ranges = working.map((range) => ({ startTime: range.slice(0, 5), endTime: range.slice(6) }))
+  const other = { date: '', ranges: [{ startTime: '01:00', endTime: '02:00' }] }
+  const days = date.startsWith('unreadable') ? [other, other, { date, ranges }] : [{ date, ranges }, other, other]
+  const found = memberOffRangesOf([{ userId: 'm1', days }], 'm1', '1405-08-18')
+  expect(found?.map(({ startTime, endTime }) => `${startTime}-${endTime}`)).toEqual(off)
+})
