@@ -136,7 +136,12 @@ for (const [name, profile] of Object.entries(PROFILES)) {
   const { span, what, timesReact } = CALENDARS[profile.slow ? 'phone' : 'desktop']
   const script = `${shiftedDate(Date.parse(PINNED_NOW) - Date.now())}; ${calendarScript(span)}`
   const calendar = { ...list, address: `${bigSalon.origin}/calendar`, until: TODAYS_VISIT, script }
-  report(`return to the calendar, ${what}`, await median(profile, calendar, returnToCalendar), 'ms', react * timesReact.return)
+  report(
+    `return to the calendar, ${what}`,
+    await median(profile, calendar, returnToCalendar),
+    'ms',
+    react * timesReact.return,
+  )
   report(`next ${what}`, await median(profile, calendar, (page) => turnPage(page, span)), 'ms', react * timesReact.next)
 }
 

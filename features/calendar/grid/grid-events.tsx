@@ -6,7 +6,7 @@ import { serviceColorSlot } from '@/features/services/service-color'
 import type { WorkingHoursBlockEvent } from '@/features/working-hours/availability'
 import type { Appointment } from '../appointment'
 import { getStatusLabel } from '../appointment-status'
-import { type Box, boxStyle, clockOf, type Fit } from './day-layout'
+import { type Box, boxStyle, clockOf, type Fit, SLOT_MINUTES } from './day-layout'
 import { GRID_COPY, STATUS_MARK_LABELS } from './grid-copy'
 
 const hasPendingDeposit = ({ status, deposit }: Appointment) =>
@@ -22,6 +22,10 @@ function servicesLine({ services }: Appointment, showStaff: boolean) {
 
 /** In a right-to-left line the spaced dash leaves the start at the right. */
 const timeText = (start: string, end: string, fit: Fit) => (fit === 'wide' ? `${start} – ${end}` : start)
+
+/** A box of one slot has not a pixel to spare above its line. */
+const frameClasses = ({ start, end }: Box) =>
+  end - start >= 2 * SLOT_MINUTES ? 'paper-event paper-event-roomy' : 'paper-event'
 
 interface VisitEventProps extends Box {
   visit: Appointment
@@ -47,7 +51,7 @@ export const VisitEvent = memo(function VisitEvent(props: VisitEventProps) {
   const showsServices = props.isTall && (fit === 'wide' || fit === 'small') && services !== ''
 
   const classes = [
-    `paper-event fc-event-status-${status} fc-event-order-status-${visit.orderStatus || 'pending'}`,
+    `${frameClasses(props)} fc-event-status-${status} fc-event-order-status-${visit.orderStatus || 'pending'}`,
     colorSlot && `fc-svc-${colorSlot}`,
     props.isHighlighted && 'fc-event-highlighted',
     isPendingSync && 'fc-event-pending-sync',
@@ -99,7 +103,7 @@ export function BlockEvent({ block, fit, onClick, ...box }: BlockEventProps) {
   return (
     <button
       type="button"
-      className="paper-event fc-event-block"
+      className={`${frameClasses(box)} fc-event-block`}
       style={boxStyle(box)}
       data-fit={fit}
       title={`${GRID_COPY.block}، ${GRID_COPY.fromTo(start, end)}`}
