@@ -10,12 +10,14 @@ import { gatewayArea } from './areas/gateway'
 import { invoicesArea } from './areas/invoices'
 import { membersArea } from './areas/members'
 import { messengerArea } from './areas/messenger'
+import { newsArea } from './areas/news'
 import { notificationLogsArea } from './areas/notification-logs'
 import { notificationPreferencesArea } from './areas/notification-preferences'
 import { onlinePageArea } from './areas/online-page'
 import { ordersArea } from './areas/orders'
 import { paymentMethodsArea } from './areas/payment-methods'
 import { paymentsArea } from './areas/payments'
+import { platformInvoicesArea } from './areas/platform-invoices'
 import { pushDevicesArea } from './areas/push-devices'
 import { servicesArea } from './areas/services'
 import { setupStatusArea } from './areas/setup-status'
@@ -42,12 +44,14 @@ export const AREAS: Area[] = [
   invoicesArea,
   membersArea,
   messengerArea,
+  newsArea,
   notificationLogsArea,
   notificationPreferencesArea,
   onlinePageArea,
   ordersArea,
   paymentMethodsArea,
   paymentsArea,
+  platformInvoicesArea,
   pushDevicesArea,
   servicesArea,
   setupStatusArea,

@@ -5,6 +5,7 @@ import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { z } from 'zod'
 import { isRecord } from '@/core/is-record'
 import { AREAS } from './area-list'
+import { publishNewsCommand } from './areas/news'
 import { controlClient } from './control-client'
 import type { Database } from './platform/database'
 import { newId, seedId } from './platform/ids'
@@ -15,7 +16,19 @@ import { depositOf } from './records/deposits'
 import { members } from './records/members'
 import { baleInvites } from './records/notifications'
 import { orders } from './records/orders'
-import { BILLS, CREDITS, PINNED_NOW, PINNED_TODAY, SAMPLE, TEAM, VISITS } from './seed/sample'
+import {
+  BILLS,
+  COUPONS,
+  CREDITS,
+  PINNED_NOW,
+  PINNED_TODAY,
+  PLANS,
+  PLATFORM_BILLS,
+  PLATFORM_METHODS,
+  SAMPLE,
+  TEAM,
+  VISITS,
+} from './seed/sample'
 import { type Platform, startPlatform } from './start-platform'
 
 type Fields = Record<string, unknown>
@@ -57,6 +70,14 @@ function receiptOf(visit: { orderId: string }) {
 const SPAN = { startTime: `${PINNED_TODAY}T19:00:00`, endTime: `${PINNED_TODAY}T19:30:00` }
 const IN = '/workspace/:workspaceId'
 
+const PURCHASE = { planId: PLANS.basic.id, billingCycle: 'monthly', creditId: COUPONS.any.id }
+const PLATFORM_BILL = {
+  id: PLATFORM_BILLS.unpaidTopUp.invoiceId,
+  paymentId: PLATFORM_BILLS.unpaidTopUp.paymentId,
+  paymentMethodId: PLATFORM_METHODS.bank.id,
+  returnUrl: 'http://localhost/back',
+}
+
 /** The same for one route, whose record has to be in a certain state. Undefined leaves a field out. */
 const ROUTE_EXAMPLES: Record<string, () => Fields> = {
   'DELETE /workspaces/:workspaceId/automations/:id': () => ({
@@ -77,6 +98,12 @@ const ROUTE_EXAMPLES: Record<string, () => Fields> = {
   [`POST ${IN}/payments`]: () => ({ invoiceWorkspaceId: BILLS.unpaid.invoiceId }),
   [`POST ${IN}/payments/:id/start`]: () => ({ id: BILLS.refusedOnline.paymentId, returnUrl: 'http://localhost/back' }),
   'POST /payments/retry/:id': () => ({ id: BILLS.refusedOnline.paymentId }),
+  'POST /subscriptions': () => PURCHASE,
+  'POST /subscriptions/quote': () => PURCHASE,
+  [`POST ${IN}/platform-invoices/:id/cancel`]: () => PLATFORM_BILL,
+  [`POST ${IN}/platform-invoices/:id/payments`]: () => PLATFORM_BILL,
+  [`GET ${IN}/platform-invoices/:id/payments/:paymentId`]: () => PLATFORM_BILL,
+  [`POST ${IN}/platform-invoices/:id/payments/:paymentId/start`]: () => PLATFORM_BILL,
   'POST /gateway/:id/:verdict': () => ({ verdict: 'paid' }),
   [`PUT ${IN}/deposit-settings`]: () => ({ amountValue: 100_000 }),
   [`GET ${IN}/deposits/:id/proofs/:proofId/content`]: () => receiptOf(VISITS.depositToReview),
@@ -207,6 +234,7 @@ beforeAll(async () => {
   await control.endSessions(TEAM.shirin.phone)
   const now = await control.now()
   store.put(members, { ...store.linked(members, TEAM.mahsa.memberId), deletedAt: now })
+  await control.run(publishNewsCommand, {})
   store.put(baleInvites, { accountId: SAMPLE.owner.accountId, expiresAt: now + 3_600_000 })
   addTwinBusiness(String(sql<Fields>("SELECT id FROM uniques WHERE kind = 'account' AND value = ?", STRANGER)[0]?.id))
 

@@ -1,4 +1,5 @@
 import { seedAutomationsWithRuns } from './seed/automations'
+import { seedBilling } from './seed/billing'
 import { seedBookingRules } from './seed/booking-rules'
 import { seedBooks } from './seed/books'
 import { seedBusinesses } from './seed/businesses'
@@ -25,5 +26,6 @@ export const SEEDS: Seed[] = [
   seedPaymentMethods,
   seedBooks,
   seedAutomationsWithRuns,
+  seedBilling,
   seedLargeSample,
 ]

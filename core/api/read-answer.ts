@@ -26,7 +26,8 @@ export interface Page<Item> {
   pagination: Required<Pagination>
 }
 
-const readCount = (value: unknown) => (typeof value === 'number' && Number.isFinite(value) ? value : undefined)
+/** Undefined for anything but a finite number, also for a numeric text. */
+export const readCount = (value: unknown) => (typeof value === 'number' && Number.isFinite(value) ? value : undefined)
 
 /**
  * One page of a list. The server names the number of pages `pages` or `totalPages`; both are filled in here, and

@@ -2,8 +2,9 @@ import { required } from '@/core/api/read-answer'
 import type { AmountValue } from '@/kit/format/numbers'
 import type { PaymentMethod } from './payment-method'
 
-/** PENDING and PROCESSING are open. */
 export type PaymentStatus = 'PENDING' | 'PROCESSING' | 'SUCCESS' | 'FAILED' | 'CANCELLED' | 'REFUNDED'
+
+export const isOpenWorkspacePayment = (status: string) => status === 'PENDING' || status === 'PROCESSING'
 
 export interface PaymentTransaction {
   id: string

@@ -2,6 +2,7 @@ import { z } from 'zod'
 import type { Act } from '../books/act'
 import { giveVerdict, type TakeVerdict } from '../books/gateway'
 import { takeInvoiceVerdict } from '../books/payments'
+import { takePlatformVerdict } from '../books/platform-payments'
 import { gatewayPage } from '../outside/gateway-page'
 import { refuse } from '../platform/answers'
 import { readInput } from '../platform/input'
@@ -17,7 +18,10 @@ import {
 const GATEWAY_COPY = { nothingOpen: 'پرداختی در انتظار پاسخ بانک نیست.' }
 
 /** The gateway knows no kind of payment: each purpose takes the verdict into its own books. */
-const PURPOSES: Record<GatewayPurpose, TakeVerdict> = { workspaceInvoice: takeInvoiceVerdict }
+const PURPOSES: Record<GatewayPurpose, TakeVerdict> = {
+  workspaceInvoice: takeInvoiceVerdict,
+  platformInvoice: takePlatformVerdict,
+}
 
 const verdictField = z.enum(['paid', 'refused'])
 

@@ -28,11 +28,18 @@ export function invoiceAnswer(store: Store, invoice: Stored<Invoice>): InvoiceAn
   }
 }
 
-export function paymentAnswer(store: Store, { invoiceId, ...payment }: Stored<Payment>): WorkspacePayment {
-  const { type, name } = store.linked(paymentMethods, payment.paymentMethodId)
+export const paymentAnswer = (store: Store, payment: Stored<Payment>): WorkspacePayment => ({
+  ...paymentFields(payment, store.linked(paymentMethods, payment.paymentMethodId)),
+  invoiceWorkspaceId: payment.invoiceId,
+})
+
+/** All of a payment's answer but the invoice, whose field depends on who issued it. */
+export function paymentFields(
+  { invoiceId: _, ...payment }: Stored<Payment>,
+  { type, name }: NonNullable<WorkspacePayment['paymentMethod']>,
+): WorkspacePayment {
   return {
     ...payment,
-    invoiceWorkspaceId: invoiceId,
     paymentMethod: { type, name },
     createdAt: instantToWire(payment.createdAt),
     updatedAt: instantToWire(payment.updatedAt),

@@ -1,6 +1,21 @@
 import { z } from 'zod'
-import { type Area, command } from '../platform/route'
-import { SMS_WALLET_STATUSES, smsWalletOf, smsWalletSummary, smsWallets } from '../records/sms-wallets'
+import { MIN_TOP_UP, type SmsWallet as WalletAnswer, type WalletCharge } from '@/features/billing/sms-wallet'
+import { PLATFORM_INVOICE_ITEM_TYPE_LABELS } from '@/features/payments/invoice-labels'
+import { formatToman } from '@/kit/format/numbers'
+import { actOf } from '../books/act'
+import { issuePlatformInvoice, untaxed } from '../books/platform-invoices'
+import { dueTomorrow } from '../books/timed-automations'
+import { ok } from '../platform/answers'
+import { type Area, command, route } from '../platform/route'
+import type { Stored } from '../platform/store'
+import { SMS_WALLET_STATUSES, type SmsWallet, smsWalletOf, smsWalletSummary, smsWallets } from '../records/sms-wallets'
+
+const MAX_TOP_UP = 100_000_000
+
+const WALLET_COPY = {
+  tooLittle: `کمترین مبلغ شارژ ${formatToman(MIN_TOP_UP)} است.`,
+  tooMuch: `بیشترین مبلغ شارژ ${formatToman(MAX_TOP_UP)} است.`,
+}
 
 export const setSmsWallet = command(
   'set-sms-wallet',
@@ -14,4 +29,39 @@ export const setSmsWallet = command(
   },
 )
 
-export const smsWalletArea: Area = { routes: [], commands: [setSmsWallet] }
+const walletAnswer = ({ id, balance, currency, status }: Stored<SmsWallet>) =>
+  ok({ wallet: { id, balance: String(balance), currency, status } satisfies WalletAnswer })
+
+const chargeBody = z.object({
+  amount: z.int().min(MIN_TOP_UP, WALLET_COPY.tooLittle).max(MAX_TOP_UP, WALLET_COPY.tooMuch),
+  description: z.string().trim().min(1).max(200).default(PLATFORM_INVOICE_ITEM_TYPE_LABELS.WALLET_TOP_UP),
+})
+
+export const smsWalletArea: Area = {
+  routes: [
+    route(
+      'GET /wallets/workspace/:workspaceId',
+      { need: 'member', query: z.object({ currency: z.literal('IRT').default('IRT') }) },
+      ({ store, workspace }) => walletAnswer(smsWalletOf(store, workspace.id)),
+    ),
+
+    route('GET /wallets/:id', { need: 'member', record: smsWallets }, ({ record }) => walletAnswer(record)),
+
+    route('POST /wallets/:id/charge', { need: 'admin', record: smsWallets, body: chargeBody }, (context) => {
+      const { workspace, body } = context
+      const invoice = issuePlatformInvoice(actOf(context), {
+        workspaceId: workspace.id,
+        buys: { itemType: 'WALLET_TOP_UP' },
+        title: body.description,
+        description: null,
+        ...untaxed(body.amount),
+      })
+      return ok({ settled: false, invoiceId: invoice.id } satisfies WalletCharge)
+    }),
+
+    route('GET /workspaces/:workspaceId/wallet/summary', { need: 'member' }, ({ store, now, workspace: { id } }) =>
+      ok({ wallet: smsWalletSummary(store, id, now, dueTomorrow(store, id, now)) }),
+    ),
+  ],
+  commands: [setSmsWallet],
+}

@@ -9,6 +9,7 @@ import {
   WORKSPACE_NAME_MAX,
   WORKSPACE_RULES_COPY,
 } from '@/features/onboarding/workspace-rules'
+import { startTrial } from '../books/subscription-terms'
 import { ok, refuse } from '../platform/answers'
 import { type Area, route } from '../platform/route'
 import type { Stored } from '../platform/store'
@@ -17,7 +18,6 @@ import { customers } from '../records/customers'
 import { members, NEW_MEMBER } from '../records/members'
 import { services } from '../records/services'
 import { BOOKING_APPROVALS, NEW_WORKSPACE, type Workspace, workspaces } from '../records/workspaces'
-import { startTrial } from './subscription'
 
 const OWNED_WORKSPACES_MAX = 3
 

@@ -5,6 +5,7 @@ import type { PaymentStartBody } from '@/features/payments/workspace-payment'
 import { refuse } from '../platform/answers'
 import { newId } from '../platform/ids'
 import type { Store, Stored } from '../platform/store'
+import type { GatewaySession } from '../records/gateway-sessions'
 import { type Invoice, invoices, remainingOf } from '../records/invoices'
 import { orders } from '../records/orders'
 import { hasCredentials, type PaymentMethod, paymentMethods } from '../records/payment-methods'
@@ -15,7 +16,7 @@ import { openGatewaySession, type TakeVerdict } from './gateway'
 import { putInvoice } from './invoices'
 import { spendCredit } from './order-credit'
 
-const PAYMENTS_COPY = {
+export const PAYMENTS_COPY = {
   notPayable: 'این فاکتور پرداخت‌شدنی نیست.',
   badAmount: 'مبلغ پرداخت درست نیست.',
   forbiddenMethod: 'این روش پرداخت برای این کار نیست.',
@@ -51,7 +52,12 @@ export function recountInvoice(act: Act, invoiceId: string) {
   return putInvoice(act, { ...act.store.linked(invoices, invoiceId), paidAmount })
 }
 
-export const newPayment = (act: Act, invoice: Stored<Invoice>, paymentMethodId: string, amount: number) => ({
+export const newPayment = (
+  act: Act,
+  invoice: { id: string; workspaceId: string },
+  paymentMethodId: string,
+  amount: number,
+) => ({
   workspaceId: invoice.workspaceId,
   invoiceId: invoice.id,
   paymentMethodId,
@@ -62,6 +68,22 @@ export const newPayment = (act: Act, invoice: Stored<Invoice>, paymentMethodId: 
   paidAt: null,
   transactions: [],
   createdAt: act.now,
+})
+
+export const withAttempt = (payment: Stored<Payment>, session: Stored<GatewaySession>): Stored<Payment> => ({
+  ...payment,
+  status: 'PROCESSING',
+  failedReason: null,
+  transactions: [...payment.transactions, { id: newId(), referenceNumber: null, authority: session.id }],
+})
+
+/** An older page of the same payment may still be open in another tab: only the latest attempt counts. */
+export const isLatestAttempt = ({ status, transactions }: Payment, session: Stored<GatewaySession>) =>
+  status === 'PROCESSING' && transactions.at(-1)?.authority === session.id
+
+export const withReference = (payment: Stored<Payment>, { id, referenceNumber }: Stored<GatewaySession>) => ({
+  ...payment,
+  transactions: payment.transactions.map((one) => (one.authority === id ? { ...one, referenceNumber } : one)),
 })
 
 /** The money has arrived. Every way of paying ends here. */
@@ -114,18 +136,14 @@ export function startPayment(act: Act, payment: Stored<Payment>, details: Paymen
     amount: payment.amount,
     returnUrl: details.returnUrl ?? '',
   })
-  const transactions = [...payment.transactions, { id: newId(), referenceNumber: null, authority: session.id }]
-  return {
-    payment: store.put(payments, { ...payment, status: 'PROCESSING', failedReason: null, transactions }),
-    session,
-  }
+  return { payment: store.put(payments, withAttempt(payment, session)), session }
 }
 
-export const takeInvoiceVerdict: TakeVerdict = (act, { id, paymentId, status, referenceNumber }) => {
+export const takeInvoiceVerdict: TakeVerdict = (act, session) => {
   const { store } = act
+  const { paymentId, status } = session
   const payment = store.linked(payments, paymentId)
-  // An older page of the same payment may still be open in another tab: only the latest attempt counts.
-  if (payment.status !== 'PROCESSING' || payment.transactions.at(-1)?.authority !== id) return false
+  if (!isLatestAttempt(payment, session)) return false
 
   const invoice = store.linked(invoices, payment.invoiceId)
   const isDue = takesPayments(store, invoice) && payment.amount <= remainingOf(invoice)
@@ -134,7 +152,6 @@ export const takeInvoiceVerdict: TakeVerdict = (act, { id, paymentId, status, re
     store.put(payments, { ...payment, status: 'FAILED', failedReason })
     return false
   }
-  const transactions = payment.transactions.map((one) => (one.authority === id ? { ...one, referenceNumber } : one))
-  receivePayment(act, { ...payment, transactions })
+  receivePayment(act, withReference(payment, session))
   return true
 }

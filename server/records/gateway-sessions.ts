@@ -1,7 +1,7 @@
 import { defineKind } from '../platform/store'
 
 /** What is being paid; each purpose has its line in the gateway's area. */
-export type GatewayPurpose = 'workspaceInvoice'
+export type GatewayPurpose = 'workspaceInvoice' | 'platformInvoice'
 
 export type GatewayVerdict = 'paid' | 'refused'
 

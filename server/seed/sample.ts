@@ -179,6 +179,43 @@ export const CREDITS = {
   voided: { id: seedId('credit/voided') },
 }
 
+/** On sale. The trial is a fifth plan, which is given and not sold. */
+export const PLANS = {
+  /** Costs nothing for the owner alone; monthly only. */
+  starter: entry('plan/starter', 'آغاز'),
+  /** 290,000 a month, and 60,000 for each colleague. Business B's. */
+  basic: entry('plan/basic', 'پایه'),
+  /** Business A's. */
+  professional: entry('plan/professional', 'حرفه‌ای'),
+  /** Not sold by the month. */
+  premium: entry('plan/premium', 'ویژه'),
+}
+
+/** Business A's. */
+export const COUPONS = {
+  /** 20 percent of any purchase. */
+  any: entry('coupon/any', 'هدیهٔ همراهی'),
+  /** 30 percent of the professional plan for six months. */
+  bound: entry('coupon/bound', 'جشنوارهٔ پاییز'),
+  used: entry('coupon/used', 'خوش‌آمدگویی'),
+}
+
+/** How the platform takes its own money. */
+export const PLATFORM_METHODS = {
+  bank: entry('platform-method/bank', 'زرین‌پال'),
+  instalments: entry('platform-method/instalments', 'دیجی‌پی'),
+  /** Has no gateway: `settleTransferCommand` ends its payment. */
+  transfer: entry('platform-method/transfer', 'واریز به حساب'),
+}
+
+/** The platform's invoices to business A, each with one payment. */
+export const PLATFORM_BILLS = {
+  subscription: bill('platform/subscription'),
+  paidTopUp: bill('platform/paid-top-up'),
+  /** 200,000; the bank refused its payment. */
+  unpaidTopUp: bill('platform/unpaid-top-up'),
+}
+
 export const SAMPLE = {
   /** The demo's fixed code. */
   signInCode: '123456',

@@ -1,5 +1,6 @@
 import { seedId } from '../platform/ids'
-import { plans, subscriptionTerms, TRIAL_PLAN_NUMBER } from '../records/subscriptions'
+import type { Store } from '../platform/store'
+import { type Plan, plans, subscriptionTerms, TRIAL_PLAN_NUMBER } from '../records/subscriptions'
 import type { Seed } from './context'
 import { SAMPLE } from './sample'
 
@@ -30,23 +31,29 @@ const PLANS = [
   },
 ]
 
+type PlanSketch = Pick<Plan, 'planNumber' | 'name' | 'displayName'> &
+  Partial<Plan> & { base: number; perStaff: number; features: string[] }
+
+/** From the monthly prices: six months cost five and a half, a year costs ten. */
+export function putPlan(store: Store, { base, perStaff, features, ...plan }: PlanSketch) {
+  store.put(plans, {
+    id: seedId(`plan/${plan.name}`),
+    description: `{${features.map((feature) => `"${feature}"`).join(',')}}`,
+    sortOrder: plan.planNumber,
+    // The trial is given, not sold.
+    isActive: plan.planNumber !== TRIAL_PLAN_NUMBER,
+    basePriceMonthly: base,
+    basePriceSixMonths: base * 5.5,
+    basePriceYearly: base * 10,
+    pricePerStaffMonthly: perStaff,
+    pricePerStaffSixMonths: perStaff * 5.5,
+    pricePerStaffYearly: perStaff * 10,
+    ...plan,
+  })
+}
+
 export const seedSubscriptions: Seed = ({ store, instant }) => {
-  for (const { base, perStaff, features, ...plan } of PLANS) {
-    store.put(plans, {
-      ...plan,
-      id: seedId(`plan/${plan.name}`),
-      description: `{${features.map((feature) => `"${feature}"`).join(',')}}`,
-      sortOrder: plan.planNumber,
-      // The trial is given, not sold.
-      isActive: plan.planNumber !== TRIAL_PLAN_NUMBER,
-      basePriceMonthly: base,
-      basePriceSixMonths: base * 5.5,
-      basePriceYearly: base * 10,
-      pricePerStaffMonthly: perStaff,
-      pricePerStaffSixMonths: perStaff * 5.5,
-      pricePerStaffYearly: perStaff * 10,
-    })
-  }
+  for (const plan of PLANS) putPlan(store, plan)
 
   const paidTerm = (fromDay: number, toDay: number) => {
     const startsAt = instant(fromDay, '10:00')
