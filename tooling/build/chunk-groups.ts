@@ -11,7 +11,7 @@ const GROUPS: Record<string, RegExp[]> = {
     /^shell\/frame\/(guard\/redirect-url|routes\/(panel-title|page-table|unbuilt-pages))\./,
     /^shell\/base\/sign-in-rules\./,
     /^core\/(session\/use-auth|phone|digits)\./,
-    /^kit\/(actions\/button|feedback\/(alert|waiting-screen)|chrome\/page-title|forms\/(field|numeric-input))\./,
+    /^kit\/(actions\/button|feedback\/(alert|waiting-screen)|chrome\/page-title|forms\/(labelled-field|numeric-input))\./,
     /^device\/(in-app-browser-notice|.*use-copy-page-link)\./,
     /^features\/support\/support-chat-button\./,
   ],
