@@ -1,5 +1,6 @@
 // An undo toast outlives its screen, so nothing here reads the selected business or a screen's state.
 
+import { createListeners } from '@/core/listeners'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { Automation } from '../automation'
 import { getAutomationDisplayName } from '../automation-display'
@@ -12,17 +13,8 @@ export interface RestoreCopy {
   notRestored: string
 }
 
-const listeners = new Set<() => void>()
-
 /** For whatever list is on screen by the time an undo has changed something. */
-export function onUndone(listener: () => void) {
-  listeners.add(listener)
-  return () => void listeners.delete(listener)
-}
-
-export function notifyUndone() {
-  for (const listener of listeners) listener()
-}
+export const { add: onUndone, tell: notifyUndone } = createListeners()
 
 export const toastWithUndo = (text: string, onClick: () => void) =>
   toast.success(text, { action: { label: MANAGE_COPY.undo, onClick }, actionButtonStyle: TOUCH_TOAST_ACTION_STYLE })
