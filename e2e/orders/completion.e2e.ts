@@ -27,7 +27,7 @@ test.each([PHONE, DESKTOP])('at $width px a running visit is invoiced once, paid
   await page.getByRole('link', { name: 'ثبت پرداخت' }).first().click()
   await page.getByText('قدم ۱ از ۴').waitFor()
   await page.getByLabel('نام', { exact: true }).fill(' ')
-  expect(await button(page, 'بعدی').isDisabled()).toBe(true)
+  await expect.poll(() => button(page, 'بعدی').isDisabled()).toBe(true)
   await page.getByLabel('نام', { exact: true }).fill(' مینا ')
   expect(await seriousFindings(page)).toEqual([])
 
@@ -37,7 +37,7 @@ test.each([PHONE, DESKTOP])('at $width px a running visit is invoiced once, paid
   await goThrough(page, 'پرداخت')
   const record = page.getByRole('link', { name: 'ثبت پرداخت' })
   await record.waitFor()
-  expect(await button(page, 'بعدی').isDisabled()).toBe(true)
+  await expect.poll(() => button(page, 'بعدی').isDisabled()).toBe(true)
   expect(await seriousFindings(page)).toEqual([])
 
   await record.click()
@@ -71,7 +71,7 @@ test('credit that is heard of late moves nobody off their step, and lowers the i
   await heading(page, 'پرداخت').waitFor()
 
   await button(page, 'قدم قبل').click()
-  await page.getByText('کیف').first().click()
+  await button(page, 'پرداخت از کیف اعتبار').click()
   await button(page, 'جدا کردن اعتبار').waitFor()
   await goThrough(page, 'پرداخت')
   await page.getByText('۱٬۷۵۰٬۰۰۰').first().waitFor()
@@ -111,7 +111,7 @@ test('lines are changed without a question, the last one is needed, and only lea
   await page.getByRole('dialog').getByRole('button', { name: 'حذف خدمت' }).click()
   await page.getByText('خدمت حذف شد').waitFor()
   await page.getByRole('link', { name: 'افزودن خدمت' }).waitFor()
-  expect(await button(page, 'بعدی').isDisabled()).toBe(true)
+  await expect.poll(() => button(page, 'بعدی').isDisabled()).toBe(true)
 
   await page.locator('header').getByRole('button', { name: 'بستن' }).click()
   await button(page, 'خروج بدون ذخیره').click()

@@ -80,6 +80,12 @@ test("a page stays dimmed until the next is there, but never stands in for the o
   await page.getByText(/^صفحه ۱ از/).waitFor()
 })
 
+test('an address that names an order opens it and reads no list', async () => {
+  const page = await panel.open(`/orders?orderId=${VISITS.running.orderId}`)
+  await expect.poll(() => addressOf(page)).toBe(`/orders/${VISITS.running.orderId}/`)
+  expect(await listQueries()).toEqual([])
+})
+
 test('a failed read is told in place and can be tried again', async () => {
   const page = await panel.newTab(PHONE)
   await panel.control.fault({ method: 'GET', path: '/orders', do: 'status', status: 500 })

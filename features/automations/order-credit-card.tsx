@@ -40,6 +40,8 @@ export function OrderCreditCard({ isOwner, inline = false, ...target }: OrderCre
             size="lg"
             title={CREDIT_COPY.title}
             description={ORDER_CREDIT_COPY.none}
+            // Inline, the card stands under a heading of the same words.
+            className={inline ? 'sr-only' : undefined}
             action={
               !inline && (
                 <Button

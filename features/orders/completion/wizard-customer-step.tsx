@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useImperativeHandle, useState } from 'react'
+import { type Ref, useImperativeHandle, useLayoutEffect, useState } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { Link } from '@/core/router'
@@ -41,7 +41,7 @@ export function WizardCustomerStep({ wizard, order, ref, isSaving, onReadyChange
   const hasNames = NAME_FIELDS.every((field) => names[field].trim())
   const isValid = hasNames && Boolean(customer?.phone?.trim())
 
-  useEffect(() => {
+  useLayoutEffect(() => {
     onReadyChange(isValid)
     return () => onReadyChange(false)
   }, [isValid, onReadyChange])

@@ -1,10 +1,10 @@
 import { CircleCheck, Info } from 'lucide-react'
 import { useEffect, useEffectEvent, useState } from 'react'
-import { toPersianDigits } from '@/core/digits'
 import { Link } from '@/core/router'
 import { getInvoiceRemaining, type Invoice } from '@/features/payments/invoice'
 import { InvoiceKindBadge, InvoiceStatusBadge } from '@/features/payments/invoice-badges'
 import { recordPaymentPath } from '@/features/payments/invoice-paths'
+import { INVOICES_COPY } from '@/features/payments/invoices-copy'
 import { VoidInvoiceDialog } from '@/features/payments/void-invoice-dialog'
 import { Button } from '@/kit/actions/button'
 import { Amount, type AmountProps } from '@/kit/format/amount'
@@ -88,9 +88,7 @@ function InvoiceCard({ invoice, deposit }: { invoice: Invoice; deposit: number }
   return (
     <Ledger>
       <div className="col-span-full flex flex-wrap items-center gap-2 py-3">
-        <p className="me-auto text-headline">
-          <bdi dir="ltr">{toPersianDigits(invoice.invoiceNumber)}</bdi>
-        </p>
+        <p className="me-auto text-headline">{INVOICES_COPY.numbered(invoice.invoiceNumber)}</p>
         <InvoiceKindBadge invoice={invoice} />
         <InvoiceStatusBadge status={invoice.status} />
       </div>

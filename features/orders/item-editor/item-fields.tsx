@@ -1,5 +1,5 @@
 import { Minus, Plus, Scissors } from 'lucide-react'
-import { type FormEvent, useId } from 'react'
+import { type FormEvent, useEffect, useId, useRef } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
@@ -16,6 +16,11 @@ import type { ItemForm } from './use-item-form'
 
 const NOTE_MAX_LENGTH = 500
 
+/** On a short screen the end of the form lies behind the save button. */
+function reveal(failure: HTMLElement | null) {
+  failure?.scrollIntoView({ block: 'center' })
+}
+
 interface ItemFieldsProps {
   form: ItemForm
   saveLabel: string
@@ -26,13 +31,27 @@ interface ItemFieldsProps {
 export function ItemFields({ form, saveLabel, onChangeService }: ItemFieldsProps) {
   const { draft, busy, change } = form
 
+  const fields = useRef<HTMLFormElement>(null)
+  // The list that the service was picked from is gone, and had the focus. Not a field: that would raise a keyboard.
+  useEffect(() => {
+    window.scrollTo(0, 0)
+    fields.current?.focus({ preventScroll: true })
+  }, [])
+
   function submit(event: FormEvent) {
     event.preventDefault()
     form.submit()
   }
 
   return (
-    <form noValidate autoComplete="off" className="flex flex-col gap-5" onSubmit={submit}>
+    <form
+      ref={fields}
+      tabIndex={-1}
+      noValidate
+      autoComplete="off"
+      className="flex flex-col gap-5 outline-none"
+      onSubmit={submit}
+    >
       <ListGroup>
         <ListRow
           leading={<Scissors aria-hidden />}
@@ -68,7 +87,7 @@ export function ItemFields({ form, saveLabel, onChangeService }: ItemFieldsProps
         </LabelledField>
       </FieldGroup>
 
-      <FieldError>{form.failure}</FieldError>
+      <FieldError ref={reveal}>{form.failure}</FieldError>
       <StickyFormActions>
         <Button type="submit" size="lg" busy={busy} disabled={!form.isReady}>
           {busy ? COPY.saving : saveLabel}

@@ -69,7 +69,6 @@ function ItemEditor({ title, target, leave }: { title: string; target: ItemTarge
           onPick={(service) => {
             form.pickService(service)
             setPicking(false)
-            window.scrollTo(0, 0)
           }}
         />
       ) : (
