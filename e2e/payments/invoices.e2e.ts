@@ -98,6 +98,8 @@ test('a voided invoice offers nothing more', async () => {
   await page.getByText('تاریخ ابطال').waitFor()
   expect(await page.locator('main').innerText()).not.toMatch(/ثبت پرداخت|ابطال فاکتور|باقی‌مانده/)
 
+  // The closed sheet's step back would undo the next address.
+  await page.waitForFunction(() => !history.state?.drawerId)
   await page.goto(recordPaymentPath(invoiceId))
   await page.getByText('برای این فاکتور پرداختی ثبت نمی‌شود.').waitFor()
   await button(page, 'بازگشت').last().click()
