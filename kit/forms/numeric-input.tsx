@@ -26,7 +26,8 @@ export function NumericInput({
   ...props
 }: NumericInputProps) {
   function accept(typed: string) {
-    const text = toEnglishDigits(typed)
+    // A Persian keypad has its own decimal sign.
+    const text = toEnglishDigits(typed).replaceAll('٫', '.')
     const unsigned = allowNegative ? text.replace(/^-/, '') : text
     if ((allowDecimal ? /^[\d.]*$/ : /^\d*$/).test(unsigned)) onChange?.(maxLength ? text.slice(0, maxLength) : text)
   }
