@@ -15,16 +15,19 @@ import { notificationLogsArea } from './areas/notification-logs'
 import { notificationPreferencesArea } from './areas/notification-preferences'
 import { onlinePageArea } from './areas/online-page'
 import { ordersArea } from './areas/orders'
+import { ownerSurveysArea } from './areas/owner-surveys'
 import { paymentMethodsArea } from './areas/payment-methods'
 import { paymentsArea } from './areas/payments'
 import { platformInvoicesArea } from './areas/platform-invoices'
 import { pushDevicesArea } from './areas/push-devices'
+import { reviewsArea } from './areas/reviews'
 import { servicesArea } from './areas/services'
 import { setupStatusArea } from './areas/setup-status'
 import { signInArea } from './areas/sign-in'
 import { smsWalletArea } from './areas/sms-wallet'
 import { staffServicesArea } from './areas/staff-services'
 import { subscriptionArea } from './areas/subscription'
+import { surveysArea } from './areas/surveys'
 import { waitlistArea } from './areas/waitlist'
 import { workingHoursArea } from './areas/working-hours'
 import { workspacesArea } from './areas/workspaces'
@@ -49,16 +52,19 @@ export const AREAS: Area[] = [
   notificationPreferencesArea,
   onlinePageArea,
   ordersArea,
+  ownerSurveysArea,
   paymentMethodsArea,
   paymentsArea,
   platformInvoicesArea,
   pushDevicesArea,
+  reviewsArea,
   servicesArea,
   setupStatusArea,
   signInArea,
   smsWalletArea,
   staffServicesArea,
   subscriptionArea,
+  surveysArea,
   waitlistArea,
   workingHoursArea,
   workspacesArea,

@@ -26,6 +26,7 @@ import {
   PLATFORM_BILLS,
   PLATFORM_METHODS,
   SAMPLE,
+  SURVEYS,
   TEAM,
   VISITS,
 } from './seed/sample'
@@ -52,6 +53,10 @@ const EXAMPLES: Fields = {
   endTime: '10:00',
   from: '2026-11-09',
   offChannels: [],
+  surveyId: SURVEYS.active.id,
+  pageSurveyId: SURVEYS.active.id,
+  visibility: 'private',
+  finish: false,
   automationTemplateId: templateOf('credit_stamp_card').id,
   templateId: templateOf('credit_stamp_card').id,
   cardNumber: '6037991234567893',

@@ -11,6 +11,7 @@ import { seedPaymentMethods } from './seed/payment-methods'
 import { seedServices } from './seed/services'
 import { seedSmsWallets } from './seed/sms-wallets'
 import { seedSubscriptions } from './seed/subscriptions'
+import { seedSurveys } from './seed/surveys'
 import { seedWorkingHours } from './seed/working-hours'
 
 export const SEEDS: Seed[] = [
@@ -27,5 +28,6 @@ export const SEEDS: Seed[] = [
   seedBooks,
   seedAutomationsWithRuns,
   seedBilling,
+  seedSurveys,
   seedLargeSample,
 ]

@@ -14,7 +14,7 @@ import {
 } from '../records/automations'
 import { customers } from '../records/customers'
 import { members } from '../records/members'
-import { sentNotifications } from '../records/notifications'
+import { type SentNotification, sentNotifications } from '../records/notifications'
 import { chargeSms } from '../records/sms-wallets'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
@@ -22,7 +22,7 @@ import type { Act } from './act'
 /** No message but a built-in one goes out from the first hour until the second. */
 const QUIET_HOURS = { from: '22:00', until: '08:00' }
 
-const greeting = (firstName: string) => `${firstName} عزیز، `
+export const greeting = (firstName: string) => `${firstName} عزیز، `
 
 export type Sender = Pick<Automation, 'workspaceId' | 'templateKey' | 'config'>
 
@@ -70,22 +70,26 @@ function noteRun({ store, now }: Act, sender: Sender, { customerId, reward }: Me
   return skipReason === null
 }
 
+type Sms = Pick<SentNotification, 'workspaceId' | 'customerId' | 'title' | 'content'>
+
+/** To the customer, or without one to the owner. False when the wallet cannot pay for it. */
+export function deliverSms({ store, now }: Act, sms: Sms) {
+  const { workspaceId, customerId, content } = sms
+  if (!chargeSms(store, workspaceId, content, now).isPaid) return false
+  const memberId = customerId ? null : (store.list(members, { workspaceId, role: 'owner' })[0]?.id ?? null)
+  store.put(sentNotifications, { ...sms, memberId, channel: 'sms', status: 'success', createdAt: now })
+  return true
+}
+
 /** Says whether the message went out. */
 export function send(act: Act, sender: Sender, message: Message) {
-  const { store, now } = act
   const { workspaceId } = sender
   const { customerId } = message
   const { title, builtIn } = templateOf(sender.templateKey)
-  if (!builtIn && isQuietHour(now)) return noteRun(act, sender, message, 'QUIET_HOURS')
+  if (!builtIn && isQuietHour(act.now)) return noteRun(act, sender, message, 'QUIET_HOURS')
 
-  const content = textOf(store, sender, message)
-  if (!chargeSms(store, workspaceId, content, now).isPaid)
-    return noteRun(act, sender, message, 'INSUFFICIENT_WALLET_BALANCE')
-
-  const memberId = customerId ? null : (store.list(members, { workspaceId, role: 'owner' })[0]?.id ?? null)
-  const row = { workspaceId, customerId, memberId, title, content, createdAt: now }
-  store.put(sentNotifications, { ...row, channel: 'sms', status: 'success' })
-  return noteRun(act, sender, message, null)
+  const isSent = deliverSms(act, { workspaceId, customerId, title, content: textOf(act.store, sender, message) })
+  return noteRun(act, sender, message, isSent ? null : 'INSUFFICIENT_WALLET_BALANCE')
 }
 
 /** Sends the message of an occasion if the business wants it, and says whether it went out. */

@@ -12,6 +12,7 @@ import { fire } from './automations'
 import { rewardVisit, takeBackRewards } from './credit-rules'
 import { releaseCredit, spendCredit } from './order-credit'
 import { itemOf, type Line } from './order-items'
+import { planInvitation } from './surveys'
 
 const ORDERS_COPY = {
   notPaid: 'برای بستن نوبت، اول همهٔ مبلغ فاکتور را دریافت و ثبت کنید.',
@@ -61,6 +62,7 @@ function finish(act: Act, order: Stored<Order>) {
   const closed = store.put(orders, { ...settled, orderStatus: 'completed', isOpen: false })
   rewardVisit(act, closed)
   if (closed.customerId) fire(act, closed.workspaceId, 'visit_thanks_sms', { customerId: closed.customerId })
+  planInvitation(act, closed)
   return closed
 }
 

@@ -216,6 +216,15 @@ export const PLATFORM_BILLS = {
   unpaidTopUp: bill('platform/unpaid-top-up'),
 }
 
+/** Business A's. Business B has none. */
+export const SURVEYS = {
+  /** Sent two hours after a visit, at most weekly. All reviews are its answers; those of 4 and 5 publish themselves. */
+  active: entry('survey/active', 'رضایت از نوبت'),
+  /** Published once, and never answered. */
+  paused: entry('survey/paused', 'معرفی به دوستان'),
+  draft: entry('survey/draft', 'اولین مراجعه'),
+}
+
 export const SAMPLE = {
   /** The demo's fixed code. */
   signInCode: '123456',
