@@ -39,6 +39,27 @@ test('a phone opens at the morning, turns the day by a swipe and reloads by a pu
   await visit(page, booked).waitFor()
 })
 
+test('back from an order the day shows as last seen, marked as busy, until the server has answered', async () => {
+  const page = await panel.open('/calendar', PHONE)
+  await page
+    .getByRole('button', { name: /نوبت منتظر تأیید/ })
+    .first()
+    .waitFor()
+  await visit(page, VISITS.laterToday).tap()
+  await page.locator('.paper').waitFor({ state: 'detached' })
+  const cancellation = { workspaceId: SAMPLE.businessA.id, status: 'cancelled', cancelReason: 'by_business' }
+  await (await panel.api())(`PATCH /appointments/${VISITS.laterToday.appointmentId}/status`, cancellation)
+  const slow = await panel.control.fault({ method: 'GET', path: '/appointments', do: 'hold', times: 'always' })
+  await page.goBack()
+  await page
+    .locator('[aria-busy=true]')
+    .filter({ has: visit(page, VISITS.laterToday) })
+    .waitFor()
+  await slow.clear()
+  await whenLoaded(page)
+  expect(await visit(page, VISITS.laterToday).count()).toBe(0)
+})
+
 test('the filters hide visits but never requests, grey the one member shown, and outlast a reload', async () => {
   const page = await panel.open(`/calendar/?date=${TOMORROW}`, DESKTOP)
   await visit(page, VISITS.tomorrow).waitFor()

@@ -12,7 +12,7 @@ const REMEMBER_ANSWERS = `{
   window.fetch = async (address, init) => {
     if ((init?.method ?? 'GET').toUpperCase() !== 'GET') return fetchFromServer(address, init)
     const key = String(address)
-    if (!answers.has(key)) answers.set(key, fetchFromServer(address, init).then((answer) => answer.text()))
+    if (!answers.has(key)) answers.set(key, fetchFromServer(address, init).then((answer) => answer.blob()))
     return new Response(await answers.get(key), { headers: { 'content-type': 'application/json' } })
   }
 }`

@@ -10,6 +10,8 @@ import { CALENDAR_HEADER_COPY as COPY } from './header-copy'
 
 const HEIGHT_VARIABLE = '--calendar-mobile-header-height'
 
+let lastHeight = '0px'
+
 /** The grid scrolls to, and sticks under, the header's lower edge. */
 function usePublishedHeight(span: CalendarSpan | undefined) {
   const headerRef = useRef<HTMLDivElement>(null)
@@ -17,7 +19,12 @@ function usePublishedHeight(span: CalendarSpan | undefined) {
     const header = headerRef.current
     if (!header) return
     const { style } = document.documentElement
-    const publish = () => style.setProperty(HEIGHT_VARIABLE, `${header.offsetHeight}px`)
+    const publish = () => {
+      lastHeight = `${header.offsetHeight}px`
+      style.setProperty(HEIGHT_VARIABLE, lastHeight)
+    }
+    // A change on the root restyles the whole page. Starting from the last height, a return does that once, not twice.
+    style.setProperty(HEIGHT_VARIABLE, lastHeight)
     // At once, also when the span takes the strip away: the observer reports only after the grid has scrolled.
     publish()
     const observer = new ResizeObserver(publish)

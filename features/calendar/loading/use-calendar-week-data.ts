@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo } from 'react'
+import { useCallback, useEffect, useMemo, useRef } from 'react'
 import useSWR from 'swr'
 import { sameJson } from '@/core/same-json'
 import { useMembership } from '@/core/workspace/use-workspace-access'
@@ -29,6 +29,8 @@ interface WeekOptions {
   visibleStatuses: AppointmentStatus[]
   enabled: boolean
   withBlocks?: boolean
+  /** Shows what is cached and asks for nothing yet. Only from the start: once false, it stays so. */
+  waits?: boolean
 }
 
 const NO_BLOCKS: WorkingHoursBlockEvent[] = []
@@ -57,6 +59,7 @@ export function useCalendarWeekData({
   visibleStatuses,
   enabled,
   withBlocks = true,
+  waits = false,
   ...options
 }: WeekOptions) {
   const workspaceId = (enabled && options.workspaceId) || null
@@ -64,16 +67,17 @@ export function useCalendarWeekData({
   const weekStart = weekStartOf(selectedDate)
   const dates = useMemo(() => weekFrom(weekStart), [weekStart])
 
+  const keptFresh = { ...KEPT_FRESH, isPaused: () => waits }
   const visits = useSWR(workspaceId && weekAppointmentsKey(workspaceId, weekStart), readAppointments, {
-    ...KEPT_FRESH,
+    ...keptFresh,
     keepPreviousData: true,
     dedupingInterval: 5000,
   })
-  const hours = useSWR(workspaceId && weekHoursKey(workspaceId), readOpenHours, KEPT_FRESH)
+  const hours = useSWR(workspaceId && weekHoursKey(workspaceId), readOpenHours, keptFresh)
   const blocks = useSWR(
     workspaceId && withBlocks && memberId ? weekBlocksKey(workspaceId, memberId, weekStart) : null,
     readBlocks,
-    { ...KEPT_FRESH, keepPreviousData: true },
+    { ...keptFresh, keepPreviousData: true },
   )
 
   useEffect(() => {
@@ -100,6 +104,11 @@ export function useCalendarWeekData({
   const refresh = useCallback(async () => {
     if (workspaceId) await invalidateWeeks(workspaceId)
   }, [workspaceId])
+
+  const hasWaited = useRef(waits)
+  useEffect(() => {
+    if (hasWaited.current && !waits) void refresh()
+  }, [waits, refresh])
 
   return {
     weekStart,

@@ -45,7 +45,7 @@ function DayList({ screen }: { screen: CalendarScreen }) {
 }
 
 function TimeGrid({ screen }: { screen: CalendarScreen }) {
-  const { span, day, week, staff, links, setDesktopSpan } = screen
+  const { span, day, week, staff, links, lastSeenDay, setDesktopSpan } = screen
   const weekStart = useMemo(() => dateOfDay(week.weekStart), [week.weekStart])
   const showDay = useCallback(
     (date: Date) => {
@@ -72,29 +72,32 @@ function TimeGrid({ screen }: { screen: CalendarScreen }) {
       : {
           selectedDate: day.selectedDateObj,
           isSelectedToday: day.isToday(),
-          appointments: screen.dayAppointments,
+          appointments: lastSeenDay?.appointments ?? screen.dayAppointments,
           blockEvents: day.blockEvents,
-          backgroundRanges: staff.memberOffRanges ?? day.backgroundRanges,
+          backgroundRanges: staff.memberOffRanges ?? lastSeenDay?.backgroundRanges ?? day.backgroundRanges,
           onEmptySlotClick: day.openNewAppointmentPageWithDateTime,
           onPreviousPage: goToPreviousDay,
           onNextPage: goToNextDay,
         }
-  const awaitsWeek = span === 'week' && !week.hasWeek
+  const isAwaited = span === 'week' ? !week.hasWeek : isLoading
+  const showsSkeleton = isLoading && !lastSeenDay
 
   // The skeleton lies over the grid instead of taking its place, so that the scroll position and the focus stay.
   return (
-    <div aria-busy={isLoading || awaitsWeek}>
-      {isLoading && (
+    <div aria-busy={isAwaited}>
+      {showsSkeleton && (
         <div className="sticky top-(--calendar-header-end) z-10 h-0">
           <CalendarSkeleton />
         </div>
       )}
-      <div className={cn(isLoading ? 'pointer-events-none opacity-0' : awaitsWeek && 'animate-pulse')}>
+      <div
+        className={cn(isLoading && 'pointer-events-none', showsSkeleton ? 'opacity-0' : isAwaited && 'animate-pulse')}
+      >
         <CalendarGrid
           {...shown}
           span={span}
-          appointments={isLoading ? NOTHING : shown.appointments}
-          blockEvents={isLoading || !staff.showsViewerBlocks ? NOTHING : shown.blockEvents}
+          appointments={showsSkeleton ? NOTHING : shown.appointments}
+          blockEvents={showsSkeleton || !staff.showsViewerBlocks ? NOTHING : shown.blockEvents}
           colorSlotOf={staff.colorSlotOf}
           showStaff={staff.enabled && staff.memberId === null}
           highlightedAppointmentId={links.highlightedAppointmentId}

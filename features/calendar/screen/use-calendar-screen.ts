@@ -1,8 +1,9 @@
-import { useCallback, useEffect, useMemo } from 'react'
+import { useCallback, useEffect, useMemo, useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { onSettleResult } from '@/features/orders/settle'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
+import { appointmentDay } from '../appointment'
 import { appointmentMoves } from '../appointment-moves'
 import type { AppointmentStatus } from '../appointment-status'
 import { invalidateTeamHours, invalidateWeeks } from '../loading/calendar-keys'
@@ -32,7 +33,10 @@ export function useCalendarScreen() {
   // One loader serves the week's grid and, in the day views, the marks of the strip.
   const visibleStatuses = useMemo((): AppointmentStatus[] => [...day.visibleStatuses, 'pending'], [day.visibleStatuses])
   const withBlocks = span === 'week'
-  const week = useCalendarWeekData({ workspaceId, selectedDate, visibleStatuses, enabled: true, withBlocks })
+  // The marks wait for the first day: a full week's ten pages would take the connections and the thread from it.
+  const [waits, setWaits] = useState(span === 'day')
+  if (waits && (span === 'week' || !day.isCalendarLoading)) setWaits(false)
+  const week = useCalendarWeekData({ workspaceId, selectedDate, visibleStatuses, enabled: true, withBlocks, waits })
   const refreshWeek = week.refresh
 
   const { filterAppointments } = staff
@@ -41,6 +45,19 @@ export function useCalendarScreen() {
     [filterAppointments, filteredAppointments],
   )
   const weekAppointments = useMemo(() => filterAppointments(week.appointments), [filterAppointments, week.appointments])
+
+  // Back from a visit's page, the day as the cached week has it stands in for the skeleton until it is read again.
+  const showsLastSeen = waits && week.hasWeek
+  const lastSeenDay = useMemo(
+    () =>
+      showsLastSeen
+        ? {
+            appointments: weekAppointments.filter((appointment) => appointmentDay(appointment) === selectedDate),
+            backgroundRanges: week.days.find(({ date }) => date === selectedDate)?.closedRanges,
+          }
+        : null,
+    [showsLastSeen, weekAppointments, week.days, selectedDate],
+  )
 
   const handleAppointmentUpdated = useCallback(async () => {
     await Promise.all([fetchAppointments(), refreshPendingAppointments(), refreshWeek()])
@@ -75,6 +92,7 @@ export function useCalendarScreen() {
     staff,
     links,
     dayAppointments,
+    lastSeenDay,
     weekAppointments,
     pendingCount,
     hasWeekFailed,
