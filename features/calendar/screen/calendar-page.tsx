@@ -32,7 +32,7 @@ function Calendar() {
 
   const openOrderId = isWide && links.detailsDrawerOpen ? links.selectedAppointment?.orderId : undefined
   // The empty list has an add button of its own.
-  const showsEmptyList =
+  const isListViewEmpty =
     day.viewMode === 'listDay' && screen.dayAppointments.length === 0 && !day.isCalendarLoading && !day.error
 
   return (
@@ -60,7 +60,7 @@ function Calendar() {
         </div>
       </PullToRefreshWrapper>
       {day.viewMode === 'timeGridDay' && <div hidden data-calendar-paper />}
-      {!showsEmptyList && (
+      {!isListViewEmpty && (
         <div
           className={cn(
             'z-20 flex items-end justify-end max-lg:fixed max-lg:end-4 max-lg:bottom-[calc(5rem+env(safe-area-inset-bottom))] lg:sticky lg:bottom-8 lg:h-0 lg:pe-8',
