@@ -14,7 +14,6 @@ import { definitionField, optionField } from './survey-input'
 import { reportOf } from './survey-report'
 
 const SURVEYS_COPY = {
-  titleBlank: 'نام نظرسنجی را بنویسید.',
   notPublished: 'اول نظرسنجی را منتشر کنید.',
   notActive: 'برای ارسال بعد از نوبت، یک نظرسنجی فعال انتخاب کنید.',
 }
@@ -33,7 +32,7 @@ function surveyAnswer(store: Store, { id, title, status, draft, versions }: Stor
   }
 }
 
-const title = z.string().trim().min(1, SURVEYS_COPY.titleBlank).max(SURVEY_LIMITS.title)
+const title = z.string().trim().max(SURVEY_LIMITS.title)
 
 const createBody = z.object({
   title,

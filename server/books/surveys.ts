@@ -32,6 +32,7 @@ import { deliverSms, greeting, isQuietHour } from './automations'
 import { publishIfDue } from './reviews'
 
 const SURVEYS_COPY = {
+  titleBlank: 'نام نظرسنجی را بنویسید.',
   smsTitle: 'نظرسنجی بعد از نوبت',
   smsText: 'نوبتتان چطور بود؟ نظرتان را برای ما بنویسید.',
   incomplete: 'به همهٔ سؤال‌های لازم پاسخ بدهید.',
@@ -40,7 +41,7 @@ const SURVEYS_COPY = {
 
 export function publishSurvey(store: Store, survey: Stored<Survey>) {
   const { draft, status, versions } = survey
-  const problems = validateDefinition(draft)
+  const problems = survey.title ? validateDefinition(draft) : [SURVEYS_COPY.titleBlank]
   if (problems[0]) refuse(400, 'SURVEY_INVALID', problems[0], problems)
   return store.put(surveys, {
     ...survey,
