@@ -1,5 +1,5 @@
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
-import type { ChoiceOption } from './choice'
+import { type ChoiceOption, pickedByPress } from './choice'
 import { RuleSheet, type SheetState } from './rule-sheet'
 import { useWorkingCopy } from './use-working-copy'
 
@@ -32,15 +32,9 @@ export function ChoiceSheet({ options, layout, value, onPick, ...sheet }: Choice
 
   return (
     <RuleSheet {...sheet}>
-      {/* A press picks, not a change of the group's value: the arrow keys would save every tile they pass. */}
       <ChoiceGroup aria-label={title} layout={layout} value={shown} disabled={saving}>
         {options.map((option) => (
-          <ChoiceTile
-            key={option.value}
-            {...option}
-            onClick={() => pick(option.value)}
-            onKeyDown={(event) => event.key === 'Enter' && !event.repeat && pick(option.value)}
-          />
+          <ChoiceTile key={option.value} {...option} {...pickedByPress(() => pick(option.value))} />
         ))}
       </ChoiceGroup>
     </RuleSheet>

@@ -32,13 +32,6 @@ export const UNBUILT_PAGES: readonly string[] = [
   '/support/new',
   '/tools/surveys',
   '/tools/surveys/builder',
-  '/tools/surveys/followup',
-  '/tools/surveys/map-links',
-  '/tools/surveys/owner',
   '/tools/surveys/preview',
   '/tools/surveys/question',
-  '/tools/surveys/reply',
-  '/tools/surveys/report',
-  '/tools/surveys/reviews',
-  '/tools/surveys/settings',
 ]

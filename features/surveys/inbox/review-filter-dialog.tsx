@@ -1,0 +1,60 @@
+import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
+import { SectionHeader } from '@/kit/lists/section-header'
+import {
+  ResponsiveDialog,
+  ResponsiveDialogContent,
+  ResponsiveDialogHeader,
+  ResponsiveDialogTitle,
+} from '@/kit/overlays/responsive-dialog'
+import { pickedByPress } from '@/shell/base/sheets/choice'
+import type { ReviewFilterValue } from '../review'
+import { REVIEW_FILTERS } from '../survey-vocabulary'
+import { FILTER_COPY as COPY } from './inbox-copy'
+import { CHIP_FILTER_STATES, type ReviewFilter, STAR_FILTERS } from './use-review-filter'
+
+const DIALOG_STATES = REVIEW_FILTERS.filter(({ value }) => !CHIP_FILTER_STATES.includes(value))
+
+interface ReviewFilterDialogProps extends ReviewFilter {
+  open: boolean
+  isOwner: boolean
+  onOpenChange: (open: boolean) => void
+  onStars: (stars: number) => void
+  onState: (state: ReviewFilterValue) => void
+}
+
+export function ReviewFilterDialog(props: ReviewFilterDialogProps) {
+  const { open, stars, state, isOwner, onOpenChange, onStars, onState } = props
+  const closingAfter = (choose: () => void) =>
+    pickedByPress(() => {
+      choose()
+      onOpenChange(false)
+    })
+
+  return (
+    <ResponsiveDialog open={open} onOpenChange={onOpenChange}>
+      <ResponsiveDialogContent>
+        <ResponsiveDialogHeader onClose={() => onOpenChange(false)}>
+          <ResponsiveDialogTitle>{COPY.filter}</ResponsiveDialogTitle>
+        </ResponsiveDialogHeader>
+        <section className="flex flex-col gap-2">
+          <SectionHeader as="h3" title={COPY.score} />
+          <ChoiceGroup aria-label={COPY.score} layout="grid" value={String(stars)}>
+            {STAR_FILTERS.map((option) => (
+              <ChoiceTile key={option.value} {...option} {...closingAfter(() => onStars(Number(option.value)))} />
+            ))}
+          </ChoiceGroup>
+        </section>
+        {isOwner && (
+          <section className="mt-5 flex flex-col gap-2">
+            <SectionHeader as="h3" title={COPY.state} />
+            <ChoiceGroup aria-label={COPY.stateOfReview} value={CHIP_FILTER_STATES.includes(state) ? null : state}>
+              {DIALOG_STATES.map((option) => (
+                <ChoiceTile key={option.value} {...option} {...closingAfter(() => onState(option.value))} />
+              ))}
+            </ChoiceGroup>
+          </section>
+        )}
+      </ResponsiveDialogContent>
+    </ResponsiveDialog>
+  )
+}

@@ -1,0 +1,34 @@
+import type { ComponentType } from 'react'
+import { useQuery, useRouter } from '@/core/router'
+import { OwnerOnly } from '../owner-only'
+import type { Review } from '../review'
+import { SURVEYS_PATH } from '../survey-paths'
+import { SurveysLoadError } from '../surveys-load-error'
+import { SurveysSkeleton } from '../surveys-skeleton'
+import { useSurveyViewer } from '../use-survey-viewer'
+import { RESPOND_COPY } from './respond-copy'
+import { useReview } from './use-review'
+
+export interface ReviewFormProps {
+  workspaceId: string
+  review: Review
+}
+
+/** Draws the form for the owner, once the review of the address is there. */
+export function ReviewFrame({ form: Form }: { form: ComponentType<ReviewFormProps> }) {
+  const router = useRouter()
+  const reviewId = useQuery().get('id') || null
+  const viewer = useSurveyViewer()
+  const { review, status, reload } = useReview(viewer.isOwner ? viewer.workspaceId : null, reviewId)
+  const skeleton = <SurveysSkeleton blocks={2} />
+
+  return (
+    <OwnerOnly skeleton={skeleton}>
+      {(workspaceId) => {
+        if (!reviewId) return <SurveysLoadError what={RESPOND_COPY.review} onRetry={() => router.push(SURVEYS_PATH)} />
+        if (status === 'error') return <SurveysLoadError what={RESPOND_COPY.review} onRetry={reload} />
+        return review ? <Form key={review.id} workspaceId={workspaceId} review={review} /> : skeleton
+      }}
+    </OwnerOnly>
+  )
+}

@@ -1,0 +1,21 @@
+import { mutate } from 'swr'
+import { toast } from '@/kit/feedback/toast'
+import type { Review } from '../review'
+import { stashReview } from '../review-stash'
+import { reviewSummaryKey } from '../survey-keys'
+import { SURVEYS_REVIEWS_PATH } from '../survey-paths'
+import { useClosingForm } from '../use-closing-form'
+
+/** A form about one review, which returns to the inbox after a write. */
+export function useReviewForm(workspaceId: string, isChanged: boolean) {
+  const { save, ...form } = useClosingForm(isChanged, SURVEYS_REVIEWS_PATH)
+
+  const write = (request: () => Promise<Review>, doneText: string) =>
+    save(async () => {
+      stashReview(await request())
+      // The summary counts the replies, and is read again only when the cache has none.
+      void mutate(reviewSummaryKey(workspaceId), undefined)
+      toast.success(doneText)
+    })
+  return { ...form, write }
+}

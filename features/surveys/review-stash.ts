@@ -1,0 +1,14 @@
+// The server has no read of a single review, so the inbox hands one to the next page through the tab's storage.
+
+import { isRecord } from '@/core/is-record'
+import { parseJson, tabStore } from '@/core/local-store'
+import type { Review } from './review'
+
+const keyOf = (reviewId: string) => `survey-review:${reviewId}`
+
+export const stashReview = (review: Review) => tabStore.set(keyOf(review.id), JSON.stringify(review))
+
+export function readStashedReview(reviewId: string): Review | null {
+  const stashed = parseJson(tabStore.get(keyOf(reviewId)))
+  return isRecord(stashed) && stashed.id === reviewId ? (stashed as unknown as Review) : null
+}

@@ -1,0 +1,14 @@
+import { Button, type ButtonProps } from '@/kit/actions/button'
+import { StickyFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
+
+/** The one button that ends a form. */
+export function SaveFooter(props: Pick<ButtonProps, 'busy' | 'disabled' | 'children'>) {
+  return (
+    <>
+      <StickyFooterSpacer />
+      <StickyFooter>
+        <Button type="submit" size="lg" {...props} />
+      </StickyFooter>
+    </>
+  )
+}

@@ -1,0 +1,66 @@
+import { type SubmitEvent, useState } from 'react'
+import { Input } from '@/kit/forms/input'
+import { LabelledField } from '@/kit/forms/labelled-field'
+import { useAttempt } from '@/kit/forms/use-attempt'
+import { SaveFooter } from '../save-footer'
+import type { MapLinks } from '../survey'
+import { SURVEYS_SETTINGS_PATH } from '../survey-paths'
+import { isValidMapLink, MAP_LINK_FIELDS } from '../survey-vocabulary'
+import { useClosingForm } from '../use-closing-form'
+import { MAP_LINKS_COPY as COPY } from './settings-copy'
+import { type LoadedSettings, SettingsFrame } from './settings-frame'
+import { storeSettings } from './store-settings'
+
+export function MapLinksPage() {
+  return <SettingsFrame blocks={3}>{(loaded) => <MapLinksForm {...loaded} />}</SettingsFrame>
+}
+
+function MapLinksForm({ workspaceId, settings }: LoadedSettings) {
+  const stored = settings.mapLinks ?? {}
+  const [texts, setTexts] = useState<MapLinks>(stored)
+  const links = MAP_LINK_FIELDS.map(({ key }) => [key, texts[key]?.trim() ?? ''] as const)
+  const isChanged = links.some(([key, link]) => link !== (stored[key] ?? ''))
+
+  const { busy, save, leaveSheet } = useClosingForm(isChanged, SURVEYS_SETTINGS_PATH)
+  const { errors, passes } = useAttempt(
+    Object.fromEntries(links.map(([key, link]) => [key, !isValidMapLink(link) && COPY.invalid])),
+  )
+
+  function submit(event: SubmitEvent<HTMLFormElement>) {
+    event.preventDefault()
+    if (!isChanged || !passes(event.currentTarget)) return
+    const filled = links.filter(([, link]) => link !== '')
+    void save(() => storeSettings(workspaceId, { mapLinks: filled.length > 0 ? Object.fromEntries(filled) : null }))
+  }
+
+  return (
+    <>
+      <form noValidate onSubmit={submit} className="flex flex-col gap-5">
+        <p className="text-body-sm text-ink-2">{COPY.lead}</p>
+        {MAP_LINK_FIELDS.map(({ key, label, placeholder }) => (
+          <LabelledField key={key} label={COPY.optional(label)} error={errors[key]}>
+            {(link) => (
+              <Input
+                {...link}
+                dir="ltr"
+                inputMode="url"
+                autoCapitalize="none"
+                autoComplete="off"
+                spellCheck={false}
+                placeholder={placeholder}
+                disabled={busy}
+                value={texts[key] ?? ''}
+                onChange={(event) => setTexts({ ...texts, [key]: event.target.value })}
+              />
+            )}
+          </LabelledField>
+        ))}
+        <p className="text-caption text-ink-2">{COPY.note}</p>
+        <SaveFooter busy={busy} disabled={!isChanged}>
+          {COPY.save}
+        </SaveFooter>
+      </form>
+      {leaveSheet}
+    </>
+  )
+}

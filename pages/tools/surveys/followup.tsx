@@ -1,0 +1,3 @@
+import { ReviewFollowupPage } from '@/features/surveys/respond/review-followup-page'
+
+export default ReviewFollowupPage

@@ -1,0 +1,3 @@
+import { MapLinksPage } from '@/features/surveys/settings/map-links-page'
+
+export default MapLinksPage

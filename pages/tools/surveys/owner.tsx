@@ -1,0 +1,3 @@
+import { OwnerSurveyPage } from '@/features/surveys/owner/owner-survey-page'
+
+export default OwnerSurveyPage

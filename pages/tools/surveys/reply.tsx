@@ -1,0 +1,3 @@
+import { ReviewReplyPage } from '@/features/surveys/respond/review-reply-page'
+
+export default ReviewReplyPage

@@ -1,0 +1,3 @@
+import { SurveyReportPage } from '@/features/surveys/report/survey-report-page'
+
+export default SurveyReportPage

@@ -1,0 +1,3 @@
+import { ReviewsPage } from '@/features/surveys/inbox/reviews-page'
+
+export default ReviewsPage

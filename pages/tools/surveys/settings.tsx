@@ -1,0 +1,3 @@
+import { SurveySettingsPage } from '@/features/surveys/settings/survey-settings-page'
+
+export default SurveySettingsPage
