@@ -1,4 +1,5 @@
-// The whole kit by name, for the frame and the pages. Features import a component's own file, or circles arise.
+// The whole kit by name, with the survey pieces, for pages and the gallery. All others import a component's own file,
+// or circles arise.
 // The package.json beside it declares the kit free of side effects, so a page loads only the names it uses.
 
 export {
@@ -45,6 +46,39 @@ export {
   parseJalaliDateTimeToParts,
 } from '@/core/dates/wire'
 export { toEnglishDigits, toPersianDigits } from '@/core/digits'
+export { ChoiceQuestion } from '@/features/surveys/choice-question'
+export { createSurveyQuestion } from '@/features/surveys/question-edits'
+export { QuestionField } from '@/features/surveys/question-field'
+export { QUESTION_TYPE_DESCRIPTIONS, QUESTION_TYPE_LABELS } from '@/features/surveys/question-type-labels'
+export { NpsInput, RatingInput, RatingMatrix } from '@/features/surveys/rating-inputs'
+export { RatingSummary } from '@/features/surveys/rating-summary'
+export { ReviewItem } from '@/features/surveys/review-item'
+export {
+  answerIsComplete,
+  isVisible,
+  OTHER_CHOICE,
+  OTHER_PREFIX,
+  otherFromMulti,
+  requiredMissing,
+} from '@/features/surveys/survey-answers'
+export { SurveyBuilder } from '@/features/surveys/survey-builder'
+export {
+  CHOICE_ID_RE,
+  newSurveyId,
+  OVERALL_ID,
+  overallQuestion,
+  QUESTION_ID_RE,
+  QUESTION_TYPES,
+  ROW_ID_RE,
+  SCORABLE_TYPES,
+  SURVEY_LIMITS,
+} from '@/features/surveys/survey-definition'
+export { formatRatingFa, formatScoreX100Fa } from '@/features/surveys/survey-numbers'
+export { SurveyQuestionForm } from '@/features/surveys/survey-question-form'
+export { SurveyRenderer } from '@/features/surveys/survey-renderer'
+export { scoreResponse } from '@/features/surveys/survey-score'
+export { fillSurveyDefinition, fillSurveyText } from '@/features/surveys/survey-text'
+export { validateDefinition, validateDefinitionDetailed } from '@/features/surveys/survey-validation'
 export { Button, buttonVariants } from './actions/button'
 export { Fab } from './actions/fab'
 export { SeededArt } from './art/seeded-art'

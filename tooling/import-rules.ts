@@ -30,6 +30,9 @@ function layerOf(file: string) {
   return top === 'shell' && next === 'base' ? 'shell/base' : top
 }
 
+/** The one file of the kit that may name a feature's public files; so only pages and the gallery may import it. */
+const KIT_INDEX = 'kit/index.ts'
+
 const LOWER = ['core', 'kit', 'shell/base']
 const BUSINESS = [...LOWER, 'features', 'device']
 const MAY_IMPORT: Record<string, string[]> = {
@@ -51,8 +54,9 @@ function privateOwnerOf(file: string) {
 function refusalOf(file: string, target: string) {
   const from = layerOf(file)
   if (!MAY_IMPORT[from] || /\.test\.tsx?$/.test(file)) return null
-  if (!MAY_IMPORT[from].includes(layerOf(target))) return `${from} does not import ${layerOf(target)}`
-  if (target === 'kit/index.ts' && from !== 'shell' && from !== 'pages') return "import the component's own file"
+  const namesFeature = file === KIT_INDEX && layerOf(target) === 'features'
+  if (!namesFeature && !MAY_IMPORT[from].includes(layerOf(target))) return `${from} does not import ${layerOf(target)}`
+  if (target === KIT_INDEX && from !== 'pages') return "import the component's own file"
   const owner = privateOwnerOf(target)
   if (owner && from !== 'pages' && !file.startsWith(`${owner}/`)) return `only the root files of ${owner} are public`
   return null

@@ -30,8 +30,4 @@ export const UNBUILT_PAGES: readonly string[] = [
   '/support',
   '/support/_',
   '/support/new',
-  '/tools/surveys',
-  '/tools/surveys/builder',
-  '/tools/surveys/preview',
-  '/tools/surveys/question',
 ]

@@ -1,0 +1,116 @@
+import { useState } from 'react'
+import { useQuery, useRouter } from '@/core/router'
+import { sameJson } from '@/core/same-json'
+import { toast } from '@/kit/feedback/toast'
+import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { useSave } from '@/shell/base/use-save'
+import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { QUESTION_FORM_COPY } from '../editor/editor-copy'
+import { createSurveyQuestion, idsOf, issuesOfQuestion, withoutQuestion, withQuestion } from '../question-edits'
+import { isQuestionType, type SurveyDefinition, type SurveyQuestion } from '../survey-definition'
+import { NEW_QUESTION, SURVEY_PAGE_TITLES, surveyBuilderPath } from '../survey-paths'
+import { SurveyQuestionForm } from '../survey-question-form'
+import { surveysApi } from '../surveys-api'
+import { SurveysLoadError } from '../surveys-load-error'
+import { QUESTION_PAGE_COPY as COPY } from './edit-copy'
+import { type LoadedSurvey, SurveyLoader } from './survey-loader'
+
+export function SurveyQuestionPage() {
+  const query = useQuery()
+  const questionId = query.get('q')
+  const type = query.get('type')
+  return (
+    <SurveyLoader surveyId={questionId && query.get('survey')} what={SURVEY_PAGE_TITLES.question} blocks={2}>
+      {(loaded) => <AskedQuestion key={`${questionId} ${type}`} loaded={loaded} questionId={questionId} type={type} />}
+    </SurveyLoader>
+  )
+}
+
+interface AskedQuestionProps {
+  loaded: LoadedSurvey
+  questionId: string | null
+  type: string | null
+}
+
+function AskedQuestion({ loaded, questionId, type }: AskedQuestionProps) {
+  const router = useRouter()
+  const isNew = questionId === NEW_QUESTION
+  // Once: a new question keeps the id that it was given, and a deleted one stays on screen until the page is left.
+  const [initial] = useState(() => {
+    const { questions } = loaded.stored.definition
+    if (!isNew) return questions.find(({ id }) => id === questionId)
+    return isQuestionType(type) ? createSurveyQuestion(type, idsOf(questions)) : undefined
+  })
+
+  if (initial) return <QuestionEditor {...loaded} initial={initial} isNew={isNew} />
+  return (
+    <SurveysLoadError
+      what={SURVEY_PAGE_TITLES.question}
+      onRetry={() => router.push(surveyBuilderPath(loaded.survey.id))}
+    />
+  )
+}
+
+function QuestionEditor({
+  workspaceId,
+  survey,
+  stored: { title, definition },
+  apply,
+  initial,
+  isNew,
+}: LoadedSurvey & { initial: SurveyQuestion; isNew: boolean }) {
+  const router = useRouter()
+  const [question, setQuestion] = useState(initial)
+  const [isRefused, setRefused] = useState(false)
+  const [isAskingToDelete, setAskingToDelete] = useState(false)
+  // Replaced, not pushed: back from the builder must not open a question that was just added or deleted.
+  const exit = useFormExit(() => router.replace(surveyBuilderPath(survey.id)))
+  const { stage, busy, save } = useSave({ onSaved: exit })
+  const isChanged = !sameJson(question, initial)
+  const leave = useUnsavedLeave(isChanged && stage !== 'saved', exit)
+  const issues = issuesOfQuestion(definition, question, 'customer')
+
+  const saveDraft = (changed: SurveyDefinition, done: string) =>
+    save(async () => {
+      await apply(await surveysApi.saveDraft(workspaceId, survey.id, { title, definition: changed }))
+      toast.success(done)
+    })
+
+  function submit(tidied: SurveyQuestion) {
+    if (issues.length > 0) setRefused(true)
+    else void saveDraft(withQuestion(definition, tidied), isNew ? COPY.added : COPY.saved)
+  }
+
+  async function remove() {
+    await saveDraft(withoutQuestion(definition, initial.id), COPY.removed)
+    setAskingToDelete(false)
+  }
+
+  return (
+    <>
+      <SurveyQuestionForm
+        question={question}
+        onChange={setQuestion}
+        onSubmit={submit}
+        onDelete={isNew ? undefined : () => setAskingToDelete(true)}
+        audience="customer"
+        overallEnabled={definition.overall.enabled}
+        errors={isRefused ? issues : []}
+        submitLabel={isNew ? QUESTION_FORM_COPY.add : QUESTION_FORM_COPY.save}
+        submitDisabled={!isNew && !isChanged}
+        busy={busy}
+      />
+      <ConfirmSheet
+        destructive
+        open={isAskingToDelete}
+        onOpenChange={setAskingToDelete}
+        title={COPY.removeTitle}
+        description={COPY.removeDescription}
+        confirmLabel={QUESTION_FORM_COPY.remove}
+        onConfirm={remove}
+      />
+      {leave.sheet}
+    </>
+  )
+}

@@ -1,0 +1,120 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { useRouter } from '@/core/router'
+import { sameJson } from '@/core/same-json'
+import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { useSave } from '@/shell/base/use-save'
+import type { SurveyRecord, SurveyStatus } from '../survey'
+import type { SurveyValue } from '../survey-definition'
+import { SURVEYS_PATH } from '../survey-paths'
+import { validateDefinition } from '../survey-validation'
+import { surveysApi } from '../surveys-api'
+import { BUILDER_PAGE_COPY as COPY } from './edit-copy'
+import type { LoadedSurvey } from './survey-loader'
+
+type Action = 'save' | 'publish' | 'status'
+
+function firstObstacleOf({ title, definition }: SurveyValue) {
+  if (!title.trim()) return COPY.nameMissing
+  return validateDefinition(definition, { audience: 'customer' }).length > 0 ? COPY.incomplete : null
+}
+
+/** The builder page's edits and its writes, one at a time. No answer of the server ever replaces an unsaved edit. */
+export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedSurvey) {
+  const router = useRouter()
+  const exit = useFormExit((path: string) => router.push(path))
+  const { busy, save } = useSave()
+  const [lastAction, setLastAction] = useState<Action>('save')
+  // Null while the page follows the stored survey.
+  const [edits, setEdits] = useState<SurveyValue | null>(null)
+  const [isPublishRefused, setPublishRefused] = useState(false)
+  const [destination, setDestination] = useState<string | null>(null)
+
+  const value = edits ?? stored
+  const isUnsaved = !sameJson(value, stored)
+  const obstacle = firstObstacleOf(value)
+  const isPublished = Boolean(survey.published)
+  const hasUnpublishedChanges = isPublished && !sameJson(value.definition, survey.published?.definition)
+
+  // Who typed on while the write ran stays with her edits, and is not sent away by a later save either.
+  const depart = useEffectEvent((path: string) => {
+    setDestination(null)
+    if (!isUnsaved) exit(path)
+  })
+  useEffect(() => {
+    if (destination) depart(destination)
+  }, [destination])
+
+  /** `basis` is the value that the answer belongs to; edits that have moved on from it stay. */
+  async function take(answer: SurveyRecord, basis: SurveyValue) {
+    await apply(answer)
+    setEdits((current) => (sameJson(current, basis) ? null : current))
+  }
+
+  const run = (action: Action, write: () => Promise<unknown>) =>
+    save(() => {
+      setLastAction(action)
+      return write()
+    })
+
+  async function writeDraft() {
+    const draft = { title: value.title.trim(), definition: value.definition }
+    await take(await surveysApi.saveDraft(workspaceId, survey.id, draft), value)
+  }
+
+  async function writeStatus(status: SurveyStatus) {
+    await take(await surveysApi.setStatus(workspaceId, survey.id, status), stored)
+  }
+
+  const setStatus = (status: SurveyStatus) => run('status', () => writeStatus(status))
+
+  return {
+    value,
+    onChange: setEdits,
+    action: busy ? lastAction : null,
+    isUnsaved,
+    isPublished,
+    hasUnpublishedChanges,
+    hasNothingToPublish: isPublished && !hasUnpublishedChanges && !isUnsaved && survey.title === value.title.trim(),
+    /** Why publishing was refused, for as long as it would be again. */
+    refusal: isPublishRefused ? obstacle : null,
+
+    async saveDraft() {
+      if (await run('save', writeDraft)) toast.success(COPY.draftSaved)
+    },
+
+    async publish() {
+      if (obstacle) return setPublishRefused(true)
+      await run('publish', async () => {
+        if (isUnsaved) await writeDraft()
+        await take(await surveysApi.publish(workspaceId, survey.id), value)
+        toast.success(COPY.published)
+        setDestination(SURVEYS_PATH)
+      })
+    },
+
+    /** To a page that works on the stored draft. */
+    async saveAndOpen(path: string) {
+      if (!isUnsaved || (await run('save', writeDraft))) setDestination(path)
+    },
+
+    async setReceiving(isOn: boolean) {
+      if (await setStatus(isOn ? 'active' : 'paused')) toast.success(isOn ? COPY.switchedOn : COPY.switchedOff)
+    },
+
+    async archive() {
+      const before = survey.status === 'active' ? 'active' : 'paused'
+      if (!(await setStatus('archived'))) return
+      toast.success(COPY.archived, {
+        actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
+        // Not through `run`, which would drop it unheard while another write is under way.
+        action: { label: COPY.undo, onClick: () => void writeStatus(before).catch(toastQuietFailure) },
+      })
+    },
+
+    unarchive: () => setStatus('paused'),
+  }
+}
+
+export type SurveyEditing = ReturnType<typeof useSurveyEditing>

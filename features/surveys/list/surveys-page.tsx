@@ -1,0 +1,142 @@
+import { MessageSquareQuote, Plus, Settings } from 'lucide-react'
+import { useState } from 'react'
+import { Link, useRouter } from '@/core/router'
+import { Button } from '@/kit/actions/button'
+import { CountBadge } from '@/kit/format/count-badge'
+import { ListGroup } from '@/kit/lists/list-group'
+import { ListRow } from '@/kit/lists/list-row'
+import { Badge } from '@/kit/marks/badge'
+import { StatusDot } from '@/kit/marks/status-dot'
+import { afterSheetClosed } from '@/kit/overlays/overlay-history'
+import { PageHeader } from '@/shell/base/page-header'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { applySurvey } from '../edit/use-survey'
+import { OwnerOnly } from '../owner-only'
+import type { ReviewSummary } from '../review'
+import { ReviewSummaryStrip } from '../review-summary-strip'
+import type { SurveyRecord } from '../survey'
+import { SURVEY_PAGE_TITLES, SURVEYS_REVIEWS_PATH, SURVEYS_SETTINGS_PATH, surveyBuilderPath } from '../survey-paths'
+import { SURVEY_STATUS_LABELS } from '../survey-vocabulary'
+import { SurveysLoadError } from '../surveys-load-error'
+import { SurveysSkeleton } from '../surveys-skeleton'
+import { useReviewSummary, useSurveysList } from '../use-survey-reads'
+import { CreateSurveyDialog } from './create-survey-dialog'
+import { SURVEYS_LIST_COPY as COPY, CREATE_SURVEY_COPY, SURVEY_INTRO_COPY } from './list-copy'
+import { SurveyIntro } from './survey-intro'
+
+export function SurveysPage() {
+  return <OwnerOnly>{(workspaceId) => <Surveys workspaceId={workspaceId} />}</OwnerOnly>
+}
+
+function Surveys({ workspaceId }: { workspaceId: string }) {
+  const router = useRouter()
+  const [isCreating, setCreating] = useState(false)
+  const openBuilder = useFormExit((surveyId: string) => router.push(surveyBuilderPath(surveyId)))
+
+  function onCreated(survey: SurveyRecord) {
+    // The cached list is never read again by itself, and would not hold the new survey on the way back.
+    void applySurvey(workspaceId, survey)
+    afterSheetClosed(() => openBuilder(survey.id))
+  }
+
+  return (
+    <>
+      <SurveysBody workspaceId={workspaceId} onCreate={() => setCreating(true)} />
+      <CreateSurveyDialog
+        open={isCreating}
+        workspaceId={workspaceId}
+        onOpenChange={setCreating}
+        onCreated={onCreated}
+      />
+    </>
+  )
+}
+
+function SurveysBody({ workspaceId, onCreate }: { workspaceId: string; onCreate: () => void }) {
+  const list = useSurveysList(workspaceId)
+  const { data: summary, isLoading: isSummaryLoading } = useReviewSummary(workspaceId)
+  const surveys = list.data?.items
+  const hasReviews = summary !== undefined && summary.count > 0
+
+  // Without surveys, only the summary can tell whether this is the first visit.
+  if (list.isLoading || (surveys?.length === 0 && isSummaryLoading)) return <SurveysSkeleton />
+  if (!surveys) return <SurveysLoadError what={COPY.surveys} onRetry={() => list.mutate()} />
+  if (surveys.length === 0 && !hasReviews) {
+    return (
+      <SurveyIntro
+        action={
+          <Button type="button" size="lg" onClick={onCreate}>
+            {SURVEY_INTRO_COPY.start}
+          </Button>
+        }
+      />
+    )
+  }
+
+  return (
+    <div className="flex flex-col gap-6">
+      <div className="flex flex-col gap-3">
+        <PageHeader
+          title={COPY.title}
+          actions={
+            <Button type="button" onClick={onCreate}>
+              <Plus data-icon="inline-start" />
+              {CREATE_SURVEY_COPY.create}
+            </Button>
+          }
+        />
+        <p className="flex items-center gap-2 text-caption text-ink-2">
+          <Badge variant="neutral">{COPY.trial}</Badge>
+          {COPY.trialNote}
+        </p>
+        {hasReviews && <ReviewSummaryStrip summary={summary} />}
+      </div>
+      <ManagementGroup summary={summary} />
+      <SurveyGroup title={COPY.surveys} surveys={surveys.filter(({ status }) => status !== 'archived')} />
+      <SurveyGroup title={COPY.archive} surveys={surveys.filter(({ status }) => status === 'archived')} />
+    </div>
+  )
+}
+
+function ManagementGroup({ summary }: { summary?: ReviewSummary }) {
+  const waiting = summary?.needsReplyCount ?? 0
+  const badge = waiting > 0 && (
+    <>
+      <CountBadge count={waiting} />
+      <span className="sr-only"> {COPY.unanswered}</span>
+    </>
+  )
+  return (
+    <ListGroup title={COPY.management}>
+      <ListRow asChild leading={<MessageSquareQuote />} title={SURVEY_PAGE_TITLES.reviews} trailing={badge}>
+        <Link href={SURVEYS_REVIEWS_PATH} />
+      </ListRow>
+      <ListRow asChild leading={<Settings />} title={SURVEY_PAGE_TITLES.settings}>
+        <Link href={SURVEYS_SETTINGS_PATH} />
+      </ListRow>
+    </ListGroup>
+  )
+}
+
+function figuresOf({ answered, headlineAvg }: SurveyRecord['stats']) {
+  const figures = [answered > 0 && COPY.answered(answered), headlineAvg !== null && COPY.average(headlineAvg)]
+  return figures.filter(Boolean).join(' · ')
+}
+
+function SurveyGroup({ title, surveys }: { title: string; surveys: SurveyRecord[] }) {
+  return (
+    <ListGroup title={title}>
+      {surveys.map(({ id, title: name, status, stats }) => (
+        <ListRow
+          key={id}
+          asChild
+          title={<bdi>{name}</bdi>}
+          description={figuresOf(stats)}
+          trailing={<StatusDot {...(SURVEY_STATUS_LABELS[status] ?? SURVEY_STATUS_LABELS.draft)} />}
+        >
+          <Link href={surveyBuilderPath(id)} />
+        </ListRow>
+      ))}
+    </ListGroup>
+  )
+}

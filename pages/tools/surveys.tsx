@@ -1,0 +1,3 @@
+import { SurveysPage } from '@/features/surveys/list/surveys-page'
+
+export default SurveysPage

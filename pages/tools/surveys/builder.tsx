@@ -1,0 +1,3 @@
+import { SurveyBuilderPage } from '@/features/surveys/edit/survey-builder-page'
+
+export default SurveyBuilderPage

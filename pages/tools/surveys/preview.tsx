@@ -1,0 +1,3 @@
+import { SurveyPreviewPage } from '@/features/surveys/edit/survey-preview-page'
+
+export default SurveyPreviewPage

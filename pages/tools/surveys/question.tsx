@@ -1,0 +1,3 @@
+import { SurveyQuestionPage } from '@/features/surveys/edit/survey-question-page'
+
+export default SurveyQuestionPage
