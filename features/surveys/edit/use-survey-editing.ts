@@ -1,12 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { isRecord } from '@/core/is-record'
 import { useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
 import type { SurveyRecord, SurveyStatus } from '../survey'
-import type { SurveyValue } from '../survey-definition'
+import type { SurveyDefinition, SurveyValue } from '../survey-definition'
 import { SURVEYS_PATH } from '../survey-paths'
 import { validateDefinition } from '../survey-validation'
 import { surveysApi } from '../surveys-api'
@@ -14,6 +15,12 @@ import { BUILDER_PAGE_COPY as COPY } from './edit-copy'
 import type { LoadedSurvey } from './survey-loader'
 
 type Action = 'save' | 'publish' | 'status'
+
+/** The server need not keep the order of the fields, so a draft and its published twin may be written differently. */
+const contentOf = (definition?: SurveyDefinition) =>
+  JSON.stringify(definition, (_, part: unknown) =>
+    isRecord(part) ? Object.fromEntries(Object.entries(part).sort(([a], [b]) => (a < b ? -1 : 1))) : part,
+  )
 
 function firstObstacleOf({ title, definition }: SurveyValue) {
   if (!title.trim()) return COPY.nameMissing
@@ -35,7 +42,7 @@ export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedS
   const isUnsaved = !sameJson(value, stored)
   const obstacle = firstObstacleOf(value)
   const isPublished = Boolean(survey.published)
-  const hasUnpublishedChanges = isPublished && !sameJson(value.definition, survey.published?.definition)
+  const hasUnpublishedChanges = isPublished && contentOf(value.definition) !== contentOf(survey.published?.definition)
 
   // Who typed on while the write ran stays with her edits, and is not sent away by a later save either.
   const depart = useEffectEvent((path: string) => {
