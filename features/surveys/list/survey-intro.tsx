@@ -12,7 +12,6 @@ export function SurveyIntro({ action }: { action: ReactNode }) {
       title={COPY.title}
       specimen={
         <ReviewItem
-          className="rounded-card bg-surface p-4 shadow-card"
           displayName={name}
           at={Date.now()}
           score={5}

@@ -130,7 +130,7 @@ function SurveyGroup({ title, surveys }: { title: string; surveys: SurveyRecord[
         <ListRow
           key={id}
           asChild
-          title={<bdi>{name}</bdi>}
+          title={<bdi>{name || COPY.unnamed}</bdi>}
           description={figuresOf(stats)}
           trailing={<StatusDot {...(SURVEY_STATUS_LABELS[status] ?? SURVEY_STATUS_LABELS.draft)} />}
         >
