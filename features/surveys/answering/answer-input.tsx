@@ -102,7 +102,7 @@ function NumberInput({ question: { min, max, unit }, value, ...props }: AnswerIn
         allowNegative={min !== undefined && min < 0}
         placeholder={hasRange ? ANSWERING_COPY.range(min, max) : undefined}
         // The field runs left to right for its digits; the hint is a Persian phrase.
-        className="max-w-40 text-center placeholder:[direction:rtl]"
+        className="max-w-40 text-center placeholder-shown:[direction:rtl]"
         value={asNumber(value)}
         {...props}
       />

@@ -47,7 +47,7 @@ export function SurveyQuestionRow({ question, position, isLast, issues, onOpen, 
             {faNumber(position)}
           </span>
           <span className="flex min-w-0 flex-1 flex-col">
-            <span className={cn('wrap-anywhere line-clamp-2 font-medium text-body', !title && 'text-ink-3')}>
+            <span className={cn('wrap-anywhere line-clamp-3 font-medium text-body', !title && 'text-ink-3')}>
               {title || BUILDER_COPY.untitled}
             </span>
             <span className="text-caption text-ink-2">{traits.filter(Boolean).join(' · ')}</span>
