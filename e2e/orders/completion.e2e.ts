@@ -43,7 +43,9 @@ test.each([PHONE, DESKTOP])('at $width px a running visit is invoiced once, paid
   await record.click()
   await button(page, 'ثبت پرداخت').click()
   await heading(page, 'مشتری').waitFor()
-  await goThrough(page, 'خدمات و قیمت', 'پرداخت', 'یادداشت و بستن')
+  await goThrough(page, 'خدمات و قیمت', 'پرداخت')
+  // On a phone the close button comes to lie under the second tap.
+  await button(page, 'بعدی').dblclick({ delay: 60 })
   await page.getByLabel('یادداشت نوبت (اختیاری)').fill('پوست حساس')
   expect(await seriousFindings(page)).toEqual([])
 

@@ -1,4 +1,5 @@
 import { Button, type ButtonProps } from '@/kit/actions/button'
+import { onFirstClick } from './on-first-click'
 import { ORDERS_COPY } from './orders-copy'
 
 interface SettleDoneButtonProps extends Pick<ButtonProps, 'variant' | 'size' | 'disabled' | 'className'> {
@@ -7,8 +8,7 @@ interface SettleDoneButtonProps extends Pick<ButtonProps, 'variant' | 'size' | '
 
 export function SettleDoneButton({ onClick, ...props }: SettleDoneButtonProps) {
   return (
-    // The next row slides under the pointer, so the second half of a double click would close somebody else's visit.
-    <Button type="button" {...props} onClick={({ detail }) => detail < 2 && onClick()}>
+    <Button type="button" {...props} onClick={onFirstClick(onClick)}>
       {ORDERS_COPY.close}
     </Button>
   )

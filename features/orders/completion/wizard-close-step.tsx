@@ -9,6 +9,7 @@ import { readAmount } from '@/kit/format/numbers'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
 import { SectionHeader } from '@/kit/lists/section-header'
+import { onFirstClick } from '../on-first-click'
 import { getOrderCustomerPhone } from '../order'
 import { canCloseOrder } from '../order-payment-summary'
 import { CLOSE_STEP_COPY as COPY, WIZARD_COPY, WIZARD_STEP_HINTS } from './completion-copy'
@@ -42,7 +43,7 @@ export function WizardCloseStep({ wizard, order, closing }: WizardStepProps & { 
         <Button type="button" variant="outline" size="lg" disabled={isClosing} onClick={wizard.goBack}>
           {WIZARD_COPY.previous}
         </Button>
-        <Button type="button" size="lg" busy={isClosing} disabled={!canClose} onClick={closing.close}>
+        <Button type="button" size="lg" busy={isClosing} disabled={!canClose} onClick={onFirstClick(closing.close)}>
           {isClosing ? COPY.closing : COPY.close}
         </Button>
       </WizardFooter>

@@ -3,6 +3,7 @@ import { Fragment, type ReactNode } from 'react'
 import { Link } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { Button } from '@/kit/actions/button'
+import { onFirstClick } from '../on-first-click'
 import { depositReviewPath } from '../order-paths'
 import { ORDERS_COPY } from '../orders-copy'
 import { RecordPaymentButton } from '../record-payment-button'
@@ -25,7 +26,7 @@ export function StageButtons({ view, changes }: { view: OrderViewModel; changes:
     </Button>
   )
   const main = (label: string, onClick: () => unknown) => (
-    <Button type="button" {...FILLING} busy={isChanging && !sheet} disabled={busy} onClick={onClick}>
+    <Button type="button" {...FILLING} busy={isChanging && !sheet} disabled={busy} onClick={onFirstClick(onClick)}>
       {CHECK}
       {label}
     </Button>
