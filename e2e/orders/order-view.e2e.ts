@@ -102,6 +102,50 @@ test('a forgiveness that fails leaves the no-show, says so, and stays on offer i
   expect(await stageOf(page)).toBe('نیامد')
 })
 
+test('a change whose answer was lost, or that a colleague made first, shows the visit as it now stands', async () => {
+  const { appointmentId } = VISITS.laterToday
+  const page = await open(VISITS.laterToday)
+  const lost = await panel.control.fault({ path: '/appointments/:id/status', do: 'cut-after', times: 'always' })
+  await button(page, 'مشتری آمد').click()
+  await expect.poll(() => footerOf(page)).toEqual(['ثبت پرداخت'])
+  await lost.clear()
+
+  const sheet = await choose(page, 'بیشتر', 'لغو نوبت')
+  const cancellation = { workspaceId: SAMPLE.businessA.id, status: 'cancelled', cancelReason: 'by_business' }
+  await (await panel.api(SAMPLE.admin))(`PATCH /appointments/${appointmentId}/status`, cancellation)
+  await button(sheet, 'لغو نوبت').click()
+  await sheet.waitFor({ state: 'detached' })
+  expect(await stageOf(page)).toBe('لغو شد')
+})
+
+test('a voided invoice is owed by nobody, and the visit can still be paid', async () => {
+  const { leftUnpaid } = VISITS
+  const page = await panel.open(`/payments/invoices/${leftUnpaid.invoiceId}`, PHONE)
+  await button(page, 'ابطال فاکتور').click()
+  await button(page.getByRole('dialog'), 'ابطال فاکتور').click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+
+  await page.goto(`/orders/${leftUnpaid.orderId}/`)
+  await expect.poll(() => footerOf(page)).toEqual(['ثبت پرداخت', 'بستن نوبت'])
+  expect(await page.getByText(/^باقی.مانده$/).count()).toBe(0)
+})
+
+test('a close that ends while the full page is being read is shown there', async () => {
+  const { appointmentId, orderId } = VISITS.leftPaid
+  const page = await panel.open(`/calendar/?appointmentId=${appointmentId}`, DESKTOP)
+  const close = await panel.control.fault({ path: '/orders/:id/quick-complete', do: 'hold' })
+  await button(page, 'بستن نوبت').click()
+  const firstRead = await panel.control.fault({ method: 'GET', path: `/orders/${orderId}`, do: 'hold', after: true })
+  await panel.control.clearRequests()
+  await page.getByRole('link', { name: 'باز کردن در صفحهٔ کامل' }).click()
+  await expect.poll(() => panel.control.requests(`GET /orders/${orderId}`)).toHaveLength(1)
+
+  // Chromium lets the second read of an address wait for the first.
+  await Promise.all([page.waitForRequest(new RegExp(`/orders/${orderId}\\?`)), close.clear()])
+  await firstRead.clear()
+  await page.getByRole('link', { name: 'ثبت نوبت دوباره' }).waitFor()
+})
+
 test('a request is confirmed without its deposit', async () => {
   const page = await open(VISITS.awaitingDeposit)
   await button(page, 'تأیید بدون بیعانه').click()

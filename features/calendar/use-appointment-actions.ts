@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { isNetworkError } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { showErrorToast } from '@/core/toast'
 import { depositCodeMessage, depositErrorCode } from '@/features/payments/deposit-errors'
@@ -42,6 +43,8 @@ function successText(kind: AppointmentActionKind, { waiveDeposit, sendNotif }: S
 interface AppointmentActionOptions<Target> {
   workspaceId: string | null | undefined
   onChanged?: (updated: Appointment) => void
+  /** The answer was lost, or somebody else was first: the status on screen may no longer be the stored one. */
+  onOutdated?: () => void
   /** With these given, the two deposit conflicts come here instead of into a toast. */
   onDepositRequired?: (appointment: Target) => void
   onDepositUnderReview?: (appointment: Target) => void
@@ -51,6 +54,7 @@ interface AppointmentActionOptions<Target> {
 export function useAppointmentActions<Target extends { id: string } = { id: string }>({
   workspaceId,
   onChanged,
+  onOutdated,
   onDepositRequired,
   onDepositUnderReview,
 }: AppointmentActionOptions<Target>) {
@@ -61,6 +65,7 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
     if (code === 'DEPOSIT_REQUIRED' && onDepositRequired) onDepositRequired(appointment)
     else if (code === 'DEPOSIT_UNDER_REVIEW' && onDepositUnderReview) onDepositUnderReview(appointment)
     else void showErrorToast(depositCodeMessage(error) ?? getErrorMessage(error, STATUS_CHANGE_COPY.failed))
+    if (isNetworkError(error) || code === 'APPOINTMENT_STATUS_TRANSITION_INVALID') onOutdated?.()
   }
 
   async function change(appointment: Target, kind: AppointmentActionKind, options: StatusChangeOptions = {}) {

@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useServicesStore } from '@/features/services/services-store'
 import { cn } from '@/kit/foundation/cn'
+import { onSettleResult } from './settle'
 import { useOrderDetails } from './use-order-details'
 import { LoadedOrder } from './view/loaded-order'
 import { OrderNotFound, OrderSkeleton } from './view/order-placeholders'
@@ -27,6 +28,13 @@ export function OrderView({ orderId, variant = 'page', onClose, onChanged }: Ord
     if (workspaceId) void fetchServices(workspaceId)
   }, [workspaceId, fetchServices])
 
+  // A close that the last page sent may end during the first read, whose answer is then already old.
+  const { isLoading, reload } = details
+  useEffect(
+    () => (isLoading ? onSettleResult((result) => result.orderId === orderId && void reload()) : undefined),
+    [isLoading, orderId, reload],
+  )
+
   return (
     <div data-slot="order-view" className={cn('flex flex-col gap-7', isPanel && 'min-h-full px-4 pt-4')}>
       {details.order && workspaceId ? (
@@ -42,7 +50,7 @@ export function OrderView({ orderId, variant = 'page', onClose, onChanged }: Ord
         />
       ) : (
         <>
-          {details.isLoading ? <OrderSkeleton /> : <OrderNotFound error={details.error} onRetry={details.reload} />}
+          {isLoading ? <OrderSkeleton /> : <OrderNotFound error={details.error} onRetry={reload} />}
           {isPanel && <PanelFooter orderId={orderId} onClose={onClose} />}
         </>
       )}

@@ -5,6 +5,7 @@ import { useAppointmentActions } from '@/features/calendar/use-appointment-actio
 import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
 import { toast } from '@/kit/feedback/toast'
 import { forgiveAfterCancel } from '../forgive-after-cancel'
+import { invalidateOrderLists } from '../order-keys'
 import { ordersApi } from '../orders-api'
 import { SETTLE_COPY } from './settle-copy'
 import type { SettleRow } from './settle-row'
@@ -24,6 +25,7 @@ export function NoShowSheet({ row, workspaceId, onClose }: NoShowSheetProps) {
   const deposit = order.status === 'loaded' ? order.data?.deposit : null
   const { busyId, cancel } = useAppointmentActions({
     workspaceId,
+    onOutdated: () => void invalidateOrderLists(workspaceId),
     onDepositUnderReview: () => toast.error(SETTLE_COPY.reviewFirst),
   })
 

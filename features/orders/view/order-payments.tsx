@@ -22,7 +22,8 @@ function describePayment({ id, method, paidAt }: OrderPayment, { deposit }: Orde
 
 export function OrderPayments({ order, invoice }: { order: Order; invoice: Invoice }) {
   const payments = order.payments?.filter(({ status }) => status === 'SUCCESS') ?? []
-  const remaining = getInvoiceRemaining(invoice)
+  // Nobody owes what a voided invoice asked for, as that of a cancelled visit did.
+  const remaining = invoice.status === 'VOID' ? 0 : getInvoiceRemaining(invoice)
 
   return (
     <section className="flex flex-col gap-2">

@@ -6,7 +6,7 @@ import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
 import { useManagesDeposits } from '@/features/payments/use-manages-deposits'
 import { getOrderCustomerName, type Order } from '../order'
 import { hasAppointmentEnded } from '../order-dates'
-import { canCollectPayment } from '../order-payment-summary'
+import { canCollectPayment, canIssueInvoice } from '../order-payment-summary'
 import { getOrderStage } from '../order-stage'
 import type { SettleResult } from '../settle'
 import { useSettleView } from '../settle-view'
@@ -65,7 +65,8 @@ export function useOrderView(shown: ShownOrder) {
   // The footer promises the close button for the end of the visit, and a reception desk leaves the view open.
   const now = useNow(stage.primary === 'arrived' || stage.primary === 'close' ? END_CHECK_MS : null)
   const ended = hasAppointmentEnded(readJalaliDateTime(appointment?.endTime), tehranNow(now))
-  const canCollect = !details.invoice || canCollectPayment(details.invoice)
+  // A voided invoice has paid nothing: the wizard issues its successor.
+  const canCollect = canIssueInvoice(details.invoice) || canCollectPayment(details.invoice)
   const mayAct = appointment !== null && !isSettling
 
   const settleDone = useSettleDone(

@@ -14,6 +14,7 @@ import type { OrderViewModel } from './use-order-view'
 export function useStatusChanges({
   order,
   workspaceId,
+  isFinished,
   managesDeposits,
   reload,
   isReloading,
@@ -21,6 +22,8 @@ export function useStatusChanges({
 }: OrderViewModel) {
   const router = useRouter()
   const [sheet, setSheet] = useState<CancelSheetMode | 'waive' | null>(null)
+  // A visit that turns out to be over leaves nothing to ask.
+  if (sheet && isFinished) setSheet(null)
   const { appointment, deposit } = order
   const goToReview = useFormExit(() => router.push(depositReviewPath(order.id)))
 
@@ -32,6 +35,7 @@ export function useStatusChanges({
   const actions = useAppointmentActions({
     workspaceId,
     onChanged: () => void refresh(),
+    onOutdated: () => void refresh(),
     async onDepositRequired() {
       await reload()
       setSheet('waive')
