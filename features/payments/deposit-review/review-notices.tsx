@@ -1,6 +1,7 @@
 import { Alert } from '@/kit/feedback/alert'
 import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
 import { Skeleton } from '@/kit/feedback/skeleton'
+import { bringIntoView } from '@/kit/foundation/bring-into-view'
 import { REVIEW_COPY } from './review-copy'
 
 export function ReviewNotice({ children }: { children: string }) {
@@ -23,9 +24,4 @@ export function DecisionNotice({ failure, reviewable }: { failure: string | null
       {failure}
     </Alert>
   )
-}
-
-/** The buttons float, so they can be pressed while the end of the page is out of sight. */
-function bringIntoView(alert: HTMLElement | null) {
-  alert?.scrollIntoView({ block: 'nearest' })
 }

@@ -3,6 +3,7 @@ import { getErrorMessage } from '@/core/errors/error-message'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { FieldDescription } from '@/kit/forms/field'
+import { bringIntoView } from '@/kit/foundation/bring-into-view'
 import type { ConnectionTest } from '../payment-method'
 import { paymentMethodsApi } from '../payment-methods-api'
 import { CONNECTION_COPY as COPY } from './methods-copy'
@@ -40,7 +41,12 @@ export function ConnectionCheck({ workspaceId, methodId, hasUnsavedChanges }: Co
       </Button>
       {hasUnsavedChanges && <FieldDescription>{COPY.saveFirst}</FieldDescription>}
       {result && result !== 'running' && (
-        <Alert role="status" variant={result.ok ? 'default' : 'destructive'}>
+        <Alert
+          ref={bringIntoView}
+          className="scroll-mb-28"
+          role="status"
+          variant={result.ok ? 'default' : 'destructive'}
+        >
           {result.message}
         </Alert>
       )}
