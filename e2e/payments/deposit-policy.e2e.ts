@@ -81,7 +81,8 @@ test('a refused change is not shown as made, and one whose answer was lost is no
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 
   await follow(page, 'مبلغ بیعانه')
-  await page.getByLabel('چند درصد').fill('۱۰۱')
+  await page.getByLabel('چند درصد').fill('')
+  await page.getByLabel('چند درصد').pressSequentially('1۰۱')
   await press(page, 'ذخیرهٔ تغییرات')
   await page.getByText('درصد را بین ۱ تا ۱۰۰ بنویسید.').waitFor()
   expect(await seriousFindings(page)).toEqual([])

@@ -79,6 +79,13 @@ test('an image that does not come or does not draw can be tried again, and its f
   expect(addressOf(page)).toBe(REVIEW)
 })
 
+test('the way up from the reject page keeps its order', async () => {
+  const page = await panel.open(`/orders/deposit/reject?id=${orderId}`)
+  expect(await page.getByRole('link', { name: 'رسید بیعانه' }).getAttribute('href')).toBe(REVIEW)
+  await buttonOf(page, 'بازگشت').click()
+  await verifyButton(page).waitFor()
+})
+
 test('an admin is told that the owner reviews receipts', async () => {
   const page = await panel.open(REVIEW, { as: SAMPLE.admin })
   await page.getByText('رسید بیعانه را مالک مجموعه بررسی می‌کند.').waitFor()

@@ -1,6 +1,7 @@
 import { useId } from 'react'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { Field, FieldError, FieldTitle } from '@/kit/forms/field'
+import { bringIntoView } from '@/kit/foundation/bring-into-view'
 import { decodeNumberChoice, encodeChoice } from '@/shell/base/sheets/choice'
 import { RuleSheet, RuleSheetActions, type SheetState } from '@/shell/base/sheets/rule-sheet'
 import { useWorkingCopy } from '@/shell/base/sheets/use-working-copy'
@@ -89,9 +90,4 @@ export function NoShowSheet({
       )}
     </RuleSheet>
   )
-}
-
-/** On a short phone the error lies under the fold, and the save button would seem to do nothing. */
-function bringIntoView(error: HTMLElement | null) {
-  error?.scrollIntoView({ block: 'nearest' })
 }

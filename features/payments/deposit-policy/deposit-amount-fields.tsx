@@ -1,3 +1,4 @@
+import { toPersianDigits } from '@/core/digits'
 import { Field, FieldDescription, FieldGroup, FieldTitle } from '@/kit/forms/field'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { NumericInput } from '@/kit/forms/numeric-input'
@@ -70,7 +71,7 @@ function PercentFields({ draft, patch, errors, disabled }: PolicyEditorProps) {
             {...link}
             maxLength={3}
             autoComplete="off"
-            value={String(draft.amountValue || '')}
+            value={toPersianDigits(draft.amountValue || '')}
             disabled={disabled}
             onChange={(digits) => patch({ amountValue: Number(digits) })}
           />

@@ -1,6 +1,6 @@
 import { ArrowRight, PanelRight } from 'lucide-react'
 import { Fragment } from 'react'
-import { Link } from '@/core/router'
+import { Link, useQuery } from '@/core/router'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { SupportChatButton } from '@/features/support/support-chat-button'
 import { Button } from '@/kit/actions/button'
@@ -19,7 +19,7 @@ import { usePageHeaderStore } from '@/shell/base/page-header-store'
 import { AccountDialog } from './account-dialog'
 import { AskAssistantButton } from './ask-assistant-button'
 import { NAVIGATION_COPY } from './chrome-copy'
-import { leadsToPage, useShellBreadcrumbs } from './shell-breadcrumbs'
+import { addressAbove, leadsToPage, useShellBreadcrumbs } from './shell-breadcrumbs'
 import { useSidebarStore } from './sidebar-store'
 import { useHeaderBack } from './use-header-back'
 
@@ -27,6 +27,7 @@ function Trail() {
   const isInternal = useIsInternalPage()
   const pageTitle = usePageHeaderStore((state) => state.title)
   const crumbs = useShellBreadcrumbs().filter(({ title }) => title)
+  const query = useQuery()
   const title = pageTitle || crumbs.at(-1)?.title
 
   return (
@@ -37,7 +38,7 @@ function Trail() {
             <BreadcrumbItem className="min-w-8 shrink-[99]">
               {leadsToPage(crumb.href) ? (
                 <BreadcrumbLink asChild className="truncate py-2.5">
-                  <Link href={crumb.href}>{crumb.title}</Link>
+                  <Link href={addressAbove(crumb.href, query)}>{crumb.title}</Link>
                 </BreadcrumbLink>
               ) : (
                 <span className="truncate">{crumb.title}</span>

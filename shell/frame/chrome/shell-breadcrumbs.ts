@@ -26,6 +26,15 @@ export function useShellBreadcrumbs() {
 /** Some crumbs only name a level: "/appointments" is no page. */
 export const leadsToPage = (href: string) => resolvePage(href, isPage) !== null
 
+/** Pages whose record stands in the query, as it does for the pages below them. */
+const PAGES_BY_QUERY = ['/orders/deposit']
+
+/** The address of a page above the present one, which without its record would be a dead end. */
+export function addressAbove(href: string, query: Pick<URLSearchParams, 'get'>): string {
+  const id = PAGES_BY_QUERY.includes(href) && query.get('id')
+  return id ? `${href}?id=${encodeURIComponent(id)}` : href
+}
+
 /** The nearest page above a path. */
 export function parentOf(path: string): string {
   const crumbsAbove = shellBreadcrumbs(path).slice(0, -1)

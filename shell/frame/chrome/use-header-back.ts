@@ -1,8 +1,8 @@
-import { usePath, useRouter } from '@/core/router'
+import { usePath, useQuery, useRouter } from '@/core/router'
 import { currentPlace } from '@/core/router/history'
 import { requestLeave } from '@/shell/base/leave-guards'
 import { previousRoute } from '@/shell/base/route-history'
-import { parentOf } from './shell-breadcrumbs'
+import { addressAbove, parentOf } from './shell-breadcrumbs'
 
 /** Marks a history entry reached from its child. Going back from it would lead down again, and round for ever. */
 const CLIMBED = 'climbed'
@@ -11,9 +11,10 @@ const CLIMBED = 'climbed'
 export function useHeaderBack() {
   const router = useRouter()
   const path = usePath()
+  const query = useQuery()
   return () =>
     requestLeave(() => {
       if (previousRoute() !== null && currentPlace().usr !== CLIMBED) router.back()
-      else router.push(parentOf(path), { usr: CLIMBED })
+      else router.push(addressAbove(parentOf(path), query), { usr: CLIMBED })
     })
 }
