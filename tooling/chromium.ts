@@ -10,4 +10,17 @@ export function findChromium(): string | undefined {
   return process.env.CHROMIUM_PATH ?? onPath.find((path) => existsSync(path))
 }
 
-export const chromiumOptions = () => ({ executablePath: findChromium(), args: ['--disable-quic', '--disable-gpu'] })
+const FEATURES_OFF = [
+  // For every new profile Chromium draws its address bar's two popups ahead, which costs more than loading the panel.
+  ...['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'WebUIOmniboxFullPopup'],
+  // Only the last --disable-features counts, so those that Playwright switches off are named again.
+  ...['AimEnabled', 'AvoidCorsURLLoaderRestartOnRedirect', 'AvoidUnnecessaryBeforeUnloadCheckSync', 'LensOverlay'],
+  ...['DestroyProfileOnBrowserClose', 'HttpsFirstBalancedModeAutoEnable', 'HttpsUpgrades', 'MediaRouter'],
+  ...['NetworkTimeServiceQuerying', 'OptimizationHints', 'PaintHolding', 'PreconnectToSearch'],
+  ...['SuppressFullscreenFromUnfocusedView', 'ThirdPartyStoragePartitioning'],
+]
+
+export const chromiumOptions = () => ({
+  executablePath: findChromium(),
+  args: ['--disable-quic', '--disable-gpu', `--disable-features=${FEATURES_OFF.join()}`],
+})
