@@ -121,6 +121,19 @@ test('a question moves by keyboard, stays when its deletion fails, and once dele
   await expect.poll(() => addressOf(page)).toBe(LIST)
 })
 
+test('without templates a blank survey is still made, and a failed try keeps the dialog and its choice', async () => {
+  const page = await panel.open(LIST, PHONE)
+  await panel.control.fault({ path: '/workspace/:workspaceId/survey-templates', do: 'status', status: 500 })
+  await panel.control.fault({ method: 'POST', path: '/workspace/:workspaceId/surveys', do: 'status', status: 500 })
+  await button(page, 'ساخت نظرسنجی').click()
+  await page.getByText('نمونه‌ها دریافت نشد؛ از نظرسنجی خالی شروع کنید.').waitFor()
+  await page.getByRole('radio').click()
+  await sheetButton(page, 'ساخت نظرسنجی').click()
+  await page.locator('[data-sonner-toast][data-type=error]').waitFor()
+  await sheetButton(page, 'ساخت نظرسنجی').click()
+  expect(await nameField(page).inputValue()).toBe('نظرسنجی تازه')
+})
+
 test('an admin who opens the builder lands on the reviews', async () => {
   const page = await panel.open(ACTIVE_BUILDER, { ...PHONE, as: SAMPLE.admin })
   await expect.poll(() => addressOf(page)).toBe(`${LIST}/reviews`)
