@@ -11,7 +11,8 @@ import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 const panel = setUpPanel()
 const MESSAGES = '/settings/automations'
 const RULES = '/settings/customer-credits'
-const ONE = '/workspaces/:workspace/automations/:id'
+const LIST = '/workspaces/:workspace/automations'
+const ONE = `${LIST}/:id`
 const NOT_SAVED = 'تغییر ذخیره نشد. اتصال اینترنت را بررسی کنید و دوباره امتحان کنید.'
 const ROLE_TEXT = 'این تنظیم را فقط مالک یا ادمین تغییر می‌دهد.'
 
@@ -22,21 +23,22 @@ const press = (page: Page, name: string) => page.getByRole('button', { name }).c
 const bubbleOf = (page: Page) => page.locator('[data-slot=sms-bubble]').innerText()
 const answeredChanges = async () => (await panel.control.requests(`PATCH ${ONE}`)).filter(({ status }) => status).length
 
-test('on and off quickly ends off with one toast, whose undo switches on; a failed switch returns', async () => {
+test('on and off quickly ends off, also when on is stored last; the undo switches on; a failed switch returns', async () => {
   const page = await panel.open(MESSAGES, PHONE)
   await rowOf(page, 'دعوت دوباره').waitFor()
   expect(await seriousFindings(page)).toEqual([])
   await press(page, 'دعوت دوباره')
   const control = page.getByRole('switch')
 
-  const late = await panel.control.fault({ method: 'PATCH', path: ONE, do: 'hold', after: true })
+  const late = await panel.control.fault({ method: 'PATCH', path: ONE, do: 'hold' })
   await control.click()
   expect(await stateOf(page, 'دعوت دوباره')).toBe('روشن')
-  await expect.poll(() => stored('customer_invitation_sms')?.isEnabled).toBe(true)
+  await expect.poll(() => panel.control.requests(`PATCH ${ONE}`)).toHaveLength(1)
   await control.click()
   await expect.poll(() => toastsOf(page)).toEqual(['دعوت دوباره خاموش شد'])
   await late.clear()
-  await expect.poll(answeredChanges).toBe(2)
+  await expect.poll(answeredChanges).toBe(3)
+  expect(stored('customer_invitation_sms')?.isEnabled).toBe(false)
   expect([await stateOf(page, 'دعوت دوباره'), await toastsOf(page)]).toEqual(['خاموش', ['دعوت دوباره خاموش شد']])
 
   await press(page, 'برگرداندن')
@@ -130,7 +132,7 @@ test('a new percentage shows in the row and the text, also at the next visit; th
   expect(await bubbleOf(page)).toContain('۱۰٪')
 })
 
-test('a rule is added with the chosen settings, and comes back with them and switched on after a removal', async () => {
+test('a rule is added with its settings although the answer is lost, and comes back as it was after a removal', async () => {
   const page = await panel.open(RULES, DESKTOP)
   await page.getByText('اعتبار فعال').waitFor()
   expect(await seriousFindings(page)).toEqual([])
@@ -141,6 +143,7 @@ test('a rule is added with the chosen settings, and comes back with them and swi
   await page.getByRole('option', { name: '۲۵ هزار تومان' }).click()
   await page.getByRole('listbox').waitFor({ state: 'hidden' })
   expect(await seriousFindings(page)).toEqual([])
+  await panel.control.fault({ method: 'POST', path: LIST, do: 'cut-after' })
   await press(page, 'افزودن و روشن کردن')
   await expect.poll(() => addressOf(page)).toBe(RULES)
   const added = { isEnabled: true, config: { amount: 25_000, expiresInDays: 90, n: 10 } }

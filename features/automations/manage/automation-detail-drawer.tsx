@@ -95,6 +95,16 @@ export function AutomationDetailDrawer({ open, onOpenChange, ...given }: Automat
 const Note = ({ children }: { children: ReactNode }) =>
   children && <p className="text-body-sm text-ink-2">{children}</p>
 
+/** As high as the longer text: a sheet grows upwards, so a changing height would move the switch from under the finger. */
+function SwitchHelp({ on, off, isOn }: { on: string; off: string; isOn: boolean }) {
+  return (
+    <span className="grid *:col-start-1 *:row-start-1">
+      <span>{isOn ? on : off}</span>
+      <span className="invisible">{isOn ? off : on}</span>
+    </span>
+  )
+}
+
 function AutomationBody({ automation, ...details }: Details & { automation: Automation }) {
   const { id, isEnabled, display, stats30d } = automation
   const {
@@ -114,7 +124,7 @@ function AutomationBody({ automation, ...details }: Details & { automation: Auto
       <ListGroup>
         <SwitchRow
           title={switchLabel}
-          help={isRoleLimited ? roleLimitedCopy : switchHelp[isEnabled ? 'on' : 'off']}
+          help={isRoleLimited ? roleLimitedCopy : <SwitchHelp {...switchHelp} isOn={isEnabled} />}
           checked={isEnabled}
           disabled={isRoleLimited}
           onCheckedChange={(value) => details.onToggle?.(value)}

@@ -5,7 +5,7 @@ import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { Automation } from '../automation'
 import { getAutomationDisplayName } from '../automation-display'
 import { TOGGLE_ERROR_COPY } from '../automation-labels'
-import { automationsApi } from '../automations-api'
+import { createSwitched } from './create-switched'
 import { MANAGE_COPY } from './manage-copy'
 
 export interface RestoreCopy {
@@ -19,27 +19,16 @@ export const { add: onUndone, tell: notifyUndone } = createListeners()
 export const toastWithUndo = (text: string, onClick: () => void) =>
   toast.success(text, { action: { label: MANAGE_COPY.undo, onClick }, actionButtonStyle: TOUCH_TOAST_ACTION_STYLE })
 
-/** The server decides whether a new automation is on. Resolves to whether it now stands as wanted. */
-export async function switchCreated(workspaceId: string, created: Automation, isEnabled: boolean) {
-  if (created.isEnabled !== !isEnabled) return true
-  try {
-    await automationsApi.updateAutomation(workspaceId, created.id, { isEnabled }, { silent: true })
-    return true
-  } catch {
-    return false
-  }
-}
-
 /** Creates the automation anew, with the settings and the switch that it had. */
 export async function restoreAutomation(workspaceId: string, removed: Automation, copy: RestoreCopy) {
+  const body = {
+    automationTemplateId: removed.automationTemplateId,
+    name: removed.name || getAutomationDisplayName(removed),
+    description: removed.description ?? null,
+    config: removed.config ?? {},
+  }
   try {
-    const created = await automationsApi.createAutomation(workspaceId, {
-      automationTemplateId: removed.automationTemplateId,
-      name: removed.name || getAutomationDisplayName(removed),
-      description: removed.description ?? null,
-      config: removed.config ?? {},
-    })
-    if (!(await switchCreated(workspaceId, created, removed.isEnabled))) toast.error(TOGGLE_ERROR_COPY)
+    if (!(await createSwitched(workspaceId, body, removed.isEnabled))) toast.error(TOGGLE_ERROR_COPY)
     else if (copy.restored) toast.success(copy.restored)
     notifyUndone()
   } catch {

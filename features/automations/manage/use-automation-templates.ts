@@ -6,8 +6,9 @@ import { toast } from '@/kit/feedback/toast'
 import type { AutomationConfig, AutomationGroup, AutomationTemplate } from '../automation'
 import { getTemplateTitle, normalizeTemplateDefaultConfig } from '../automation-display'
 import { automationsApi } from '../automations-api'
+import { createSwitched } from './create-switched'
 import { MANAGE_COPY } from './manage-copy'
-import { onUndone, switchCreated } from './undo'
+import { onUndone } from './undo'
 import { isRoleRefusal, useRoleLimit } from './use-role-limit'
 import type { ListOptions } from './use-workspace-automations'
 
@@ -34,20 +35,22 @@ export function useAutomationTemplates(options: ListOptions<AutomationTemplate>)
   async function addTemplate(template: AutomationTemplate, configOverrides?: AutomationConfig) {
     if (!workspaceId || !mayChange()) return false
     const title = getTemplateTitle(template)
+    const body = {
+      automationTemplateId: template.id,
+      name: title,
+      description: template.description || null,
+      config: { ...normalizeTemplateDefaultConfig(template.defaultConfig), ...configOverrides },
+    }
     setCreatingTemplateId(template.id)
     try {
-      const created = await automationsApi.createAutomation(workspaceId, {
-        automationTemplateId: template.id,
-        name: title,
-        description: template.description || null,
-        config: { ...normalizeTemplateDefaultConfig(template.defaultConfig), ...configOverrides },
-      })
-      if (await switchCreated(workspaceId, created, true)) toast.success(MANAGE_COPY.added(title))
+      if (await createSwitched(workspaceId, body, true)) toast.success(MANAGE_COPY.added(title))
       else toast.warning(MANAGE_COPY.addedButOff(title))
       return true
     } catch (error) {
       noteFailure(error)
       toastQuietFailure(error)
+      // Added by a colleague or by an earlier try, it must not stay on offer.
+      void list.refresh()
       return false
     } finally {
       setCreatingTemplateId(null)

@@ -56,6 +56,21 @@ test('a switch whose answer was lost ends as the server has it', async () => {
   await waitFor(() => expect(result.current.automations[0]?.isEnabled).toBe(false))
 })
 
+test('a list that answers after another business was selected is dropped', async () => {
+  const { result } = await showList()
+  const answer = holdRequests(`GET ${LIST}`)
+  let late = Promise.resolve()
+  act(() => {
+    late = result.current.refetch()
+  })
+  fakeServer().answer('GET /workspaces/w2/automations', { automations: [] })
+  select('w2')
+  await waitFor(() => expect(result.current.isLoading).toBe(false))
+  answer({}, { automations: [reminder] })
+  await act(() => late)
+  expect(result.current.automations).toEqual([])
+})
+
 test('a refused role sends nothing more, until another business is selected', async () => {
   const { result, errors } = await showList()
   fakeServer().refuse(CHANGE, 403, 'INSUFFICIENT_ROLE')

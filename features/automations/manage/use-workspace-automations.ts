@@ -24,6 +24,8 @@ export interface ListOptions<Item> {
 interface Switches {
   latest: number
   confirmed: number
+  /** What the confirmed one asked for. */
+  isEnabled?: boolean
   toastId?: string | number
 }
 
@@ -65,8 +67,13 @@ export function useWorkspaceAutomations(options: ListOptions<Automation>) {
     try {
       const answer = await automationsApi.updateAutomation(workspaceId, id, { isEnabled }, { silent: true })
       if (number > switches.confirmed) {
-        switches.confirmed = number
+        Object.assign(switches, { confirmed: number, isEnabled })
         merge(id, { isEnabled, ...(number === switches.latest && answer) })
+      } else if (switches.confirmed === switches.latest && isEnabled !== switches.isEnabled) {
+        // Answered last, it may also have been stored last: the server would send what the row shows as off.
+        automationsApi
+          .updateAutomation(workspaceId, id, { isEnabled: !isEnabled }, { silent: true })
+          .catch(list.refresh)
       }
       if (number !== switches.latest) return
       const says = isEnabled ? MANAGE_COPY.switchedOn : MANAGE_COPY.switchedOff
@@ -74,11 +81,11 @@ export function useWorkspaceAutomations(options: ListOptions<Automation>) {
         setEnabled(automation, !isEnabled).then(notifyUndone),
       )
     } catch (error) {
+      // Only the answer may have been lost.
+      if (isNetworkError(error)) void list.refresh()
       if (number !== switches.latest) return
       noteFailure(error)
       toast.error(isRoleRefusal(error) ? roleLimitedCopy : TOGGLE_ERROR_COPY)
-      // Only the answer may have been lost.
-      if (isNetworkError(error)) void list.refresh()
     }
     setWanted((others) => ({ ...others, [id]: undefined }))
   }

@@ -9,7 +9,6 @@ import { Skeleton } from '@/kit/feedback/skeleton'
 import { SectionHeader } from '@/kit/lists/section-header'
 import { CREDIT_COPY } from '../credit-copy'
 import { customerCreditsKey, invalidateCustomerCredits } from '../credit-keys'
-import type { CustomerCredit } from '../customer-credit'
 import { customerCreditsApi } from '../customer-credits-api'
 import { holdingsOf } from './credit-holdings'
 import { CreditHoldingsView, TICKET_GRID } from './credit-holdings-view'
@@ -28,7 +27,7 @@ interface ProfileCreditsProps {
 
 export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: ProfileCreditsProps) {
   const { isOwner } = useWorkspaceAccess()
-  const [voiding, setVoiding] = useState<CustomerCredit | null>(null)
+  const [voidingId, setVoidingId] = useState<string>()
   const { data, error, mutate } = useSWR(
     workspaceId && customerId ? customerCreditsKey(workspaceId, customerId) : null,
     ([, workspace, customer]) => customerCreditsApi.getCustomerCredits(workspace, customer),
@@ -36,6 +35,8 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
   )
   const refresh = () => void invalidateCustomerCredits(workspaceId, customerId)
   const holdings = data && holdingsOf(data)
+  // From the list, so that the question goes once a reading shows the voucher voided or spent.
+  const voiding = holdings?.usable.find(({ id }) => id === voidingId) ?? null
   const failed = !data && Boolean(error)
   const invitation = isOwner ? PROFILE_CREDITS_COPY.invitation : PROFILE_CREDITS_COPY.ownerIssues
 
@@ -73,13 +74,13 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
         </div>
       )}
       {holdings && !holdings.isEmpty && (
-        <CreditHoldingsView holdings={holdings} onVoid={isOwner ? setVoiding : undefined} />
+        <CreditHoldingsView holdings={holdings} onVoid={isOwner ? ({ id }) => setVoidingId(id) : undefined} />
       )}
       {isOwner && (
         <VoidCreditSheet
           credit={voiding}
           workspaceId={workspaceId}
-          onOpenChange={(open) => open || setVoiding(null)}
+          onOpenChange={(open) => open || setVoidingId(undefined)}
           onVoided={refresh}
           // The answer may have been lost, or a colleague has spent the voucher meanwhile.
           onFailed={() => void mutate()}

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { Link, useRouteParams } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { invalidateCustomerCredits } from '@/features/automations/credit-keys'
 import { CustomerCreditSection } from '@/features/automations/customer-credit-section'
 import { Button } from '@/kit/actions/button'
 import { DetailFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
@@ -46,7 +47,9 @@ export function CustomerProfileScreen() {
 
   return (
     <div>
-      <PullToRefreshWrapper onRefresh={refresh}>
+      <PullToRefreshWrapper
+        onRefresh={() => Promise.all([refresh(), invalidateCustomerCredits(workspaceId, customer.id)])}
+      >
         <div className="flex flex-col gap-7">
           <CustomerMenu workspaceId={workspaceId} customer={customer} />
           <CustomerHeader customer={customer} />
