@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
+import { orderPath } from '@/features/orders/order-paths'
+import { orders } from '@/server/records/orders'
+import { CUSTOMERS, SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
@@ -12,6 +14,8 @@ const { regular, withoutVisits: newcomer } = CUSTOMERS
 const ISSUE_PAGE = `/customers/credit/new?customerId=${newcomer.id}`
 
 const sectionOf = (page: Page) => page.getByRole('region', { name: 'اعتبار مشتری' })
+const orderCardOf = (page: Page) =>
+  page.locator('section', { has: page.getByRole('heading', { name: 'اعتبار مشتری' }) }).last()
 const ticketsOf = (page: Page) => page.locator('[data-slot=credit-ticket]')
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
 
@@ -21,8 +25,8 @@ async function pick(page: Page, sheet: string, name: string | RegExp) {
   await dialog.waitFor({ state: 'hidden' })
 }
 
-test('a voucher is stored as its preview reads, and once only although the first answer is lost', async () => {
-  const page = await panel.open(`/customers/${newcomer.id}`, PHONE)
+/** On the customer's profile: 20 percent up to 100,000, of an order from 500,000. The first answer is lost. */
+async function issueCappedVoucher(page: Page) {
   await sectionOf(page).getByText('کارت اعتبار یا کیف اعتبار بدهید').waitFor()
   await page.getByRole('link', { name: 'صدور اعتبار' }).click()
   await page.getByRole('radio', { name: 'درصد' }).click()
@@ -46,6 +50,84 @@ test('a voucher is stored as its preview reads, and once only although the first
   await expect.poll(() => toastsOf(page)).toContain('کارت اعتبار صادر شد')
   await sectionOf(page).getByText('۱ کارت').waitFor()
   expect(await ticketsOf(page).allInnerTexts()).toEqual([`${preview}\nابطال اعتبار`])
+}
+
+/** On the order's page, for its only line. */
+async function reprice(page: Page, price: number) {
+  await page.locator('main li [aria-haspopup=menu]').click()
+  await page.getByRole('menuitem').first().click()
+  await page.getByLabel('قیمت واحد').fill(String(price))
+  await page.getByRole('button', { name: 'ذخیره', exact: true }).click()
+  await page.getByLabel('قیمت واحد').waitFor({ state: 'detached' })
+}
+
+/** From the order's page through the closing's steps. */
+async function goThrough(page: Page, ...steps: string[]) {
+  await page.getByRole('link', { name: 'ثبت پرداخت' }).first().click()
+  await page.getByText('قدم ۱ از ۵').waitFor()
+  for (const name of steps) {
+    await press(page, 'بعدی')
+    await page.getByRole('heading', { name, exact: true, level: 2 }).first().waitFor()
+  }
+}
+
+test.each([PHONE, { ...DESKTOP, theme: 'dark' as const }])(
+  'at $width px a voucher is issued once as previewed, follows the order across its minimum, and is used by a payment',
+  async (device) => {
+    const { orderId } = VISITS.running
+    const profile = `/customers/${panel.store.linked(orders, orderId).customerId}`
+    const page = await panel.open(profile, device)
+    await issueCappedVoucher(page)
+
+    const card = orderCardOf(page)
+    const discount = () => card.locator('[data-slot=amount]').innerText()
+    await page.locator(`main a[href*="${orderId}"]`).first().click()
+    await reprice(page, 600_000)
+    await goThrough(page, 'خدمات و قیمت', 'اعتبار مشتری')
+    await page.getByText(/۱۰۰.۰۰۰ تومان تخفیف در این نوبت/).waitFor()
+    expect(await seriousFindings(page)).toEqual([])
+    const widthOf = async (selector: string) => (await page.locator(selector).boundingBox())?.width
+    expect(await widthOf('[data-slot=credit-ticket]')).toBe(
+      await widthOf('[role=group]:has([data-slot=credit-ticket])'),
+    )
+    await page.getByRole('button', { name: '۲۰٪ تخفیف' }).dblclick()
+    await card.getByRole('button', { name: 'جدا کردن اعتبار' }).waitFor()
+    expect(await discount()).toMatch(/−۱۰۰.۰۰۰/)
+    await page.locator('header').getByRole('button', { name: 'بستن' }).click()
+    await press(page, 'خروج بدون ذخیره')
+    await expect.poll(() => addressOf(page)).toBe(orderPath(orderId))
+
+    await reprice(page, 300_000)
+    await card.getByText('مبلغ سفارش کمتر از حداقلِ این اعتبار است.').waitFor()
+    expect(await discount()).toMatch(/^۰/)
+    expect(await seriousFindings(page)).toEqual([])
+    await reprice(page, 600_000)
+    await expect.poll(discount).toMatch(/−۱۰۰.۰۰۰/)
+
+    await goThrough(page, 'خدمات و قیمت', 'اعتبار مشتری', 'پرداخت')
+    await page.getByRole('link', { name: 'ثبت پرداخت' }).click()
+    await expect.poll(() => page.getByRole('textbox', { name: 'مبلغ' }).inputValue()).toMatch(/^۵۰۰.۰۰۰$/)
+    await page.getByRole('button', { name: 'ثبت پرداخت', exact: true }).click()
+    await page.getByText('قدم ۱ از').waitFor()
+    await page.locator('header').getByRole('button', { name: 'بستن' }).click()
+    await card.getByText('استفاده‌شده').waitFor()
+    expect(await discount()).toMatch(/−۱۰۰.۰۰۰/)
+    expect(await card.getByRole('button').count()).toBe(0)
+
+    await page.locator(`main a[href^="${profile}"]`).first().click()
+    await sectionOf(page).getByRole('button', { name: 'کارت‌های استفاده‌شده و باطل (۱)' }).waitFor()
+  },
+  120_000,
+)
+
+test('a credit that the profile showed as held is usable there again once it is detached', async () => {
+  const page = await panel.open(`/customers/${regular.id}`, DESKTOP)
+  await page.getByRole('link', { name: 'نگه‌داشته روی سفارش' }).click()
+  await page.getByRole('button', { name: 'جدا کردن اعتبار' }).click()
+  await expect.poll(() => toastsOf(page)).toEqual(['اعتبار به مشتری برگردانده شد'])
+  await orderCardOf(page).waitFor({ state: 'detached' })
+  await page.goBack()
+  await expect.poll(() => page.getByRole('button', { name: 'ابطال اعتبار' }).count()).toBe(3)
 })
 
 test('an amount changed after a lost answer is issued, not answered with the old one', async () => {
@@ -125,4 +207,13 @@ test('an admin sees the credits, and can neither issue nor void', async () => {
   expect(await seriousFindings(page)).toEqual([])
   await page.goto(ISSUE_PAGE)
   await page.getByText('فقط مالک مجموعه می‌تواند اعتبار بدهد.').waitFor()
+})
+
+test('a void whose answer was lost does not go on asking about the voided voucher', async () => {
+  const page = await panel.open(`/customers/${regular.id}`, PHONE)
+  await panel.control.fault({ method: 'POST', path: VOID, do: 'cut-after' })
+  await page.getByRole('button', { name: 'ابطال اعتبار' }).first().click()
+  await page.getByRole('dialog').getByRole('button', { name: 'ابطال اعتبار' }).click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await sectionOf(page).getByText('۲ کارت').waitFor()
 })

@@ -133,7 +133,7 @@ function ChoiceButton({ name, selected, disabled, onChoose, children }: ChoiceBu
   const id = useId()
   // The button lies over the content, not around it: its short name would hide the discount and the conditions.
   return (
-    <div className="relative transition-[scale] duration-fast motion-safe:has-[button:enabled:active]:scale-99">
+    <div className="relative w-full transition-[scale] duration-fast motion-safe:has-[button:enabled:active]:scale-99">
       <div id={id}>{children}</div>
       <button
         type="button"

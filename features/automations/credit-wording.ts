@@ -16,7 +16,7 @@ export interface CreditBenefit {
 }
 
 /** When a voucher applies. 0, an empty id and an empty list ask for nothing. */
-export interface CreditConditions {
+interface CreditConditions {
   minOrderAmount: number
   requiredServiceId: string
   requiredCategoryId: string
@@ -76,7 +76,7 @@ export function describeBenefit(benefit: CreditBenefit, lookup: CreditNameLookup
   return cap ? discount + WORDING_COPY.cap(formatToman(cap)) : discount
 }
 
-export function describeConditions(conditions: CreditConditions, lookup: CreditNameLookup): string[] {
+function describeConditions(conditions: CreditConditions, lookup: CreditNameLookup): string[] {
   const { minOrderAmount, requiredServiceId, requiredCategoryId, allowedWeekdays } = conditions
   const weekdays = PERSIAN_WEEKDAYS.filter((_, index) => allowedWeekdays.includes(String(index)))
   const labels: string[] = []

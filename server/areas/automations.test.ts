@@ -156,8 +156,14 @@ test('the first visit, every third one and a cancellation by the business each e
   expect(given('voucher')).toEqual([10_000, 20_000, 30_000])
 })
 
-test('the clock brings the early reminder, the birthday credit, the notice of its end and the invitation', async () => {
-  const keys = ['appointment_reminder_soon', 'credit_birthday', 'credit_expiring', 'customer_invitation_sms'] as const
+test('the clock brings the early reminder, the birthday credit, the notice of its end and both invitations', async () => {
+  const keys = [
+    'appointment_reminder_soon',
+    'credit_birthday',
+    'credit_expiring',
+    'customer_invitation_sms',
+    'credit_winback',
+  ] as const
   await owner().delete(pathOf('credit_cashback'))
   for (const key of keys) await switchOn(key)
   platform.store.put(customers, { ...platform.store.linked(customers, customerId), birthDate: '1370-08-20' })
@@ -170,6 +176,21 @@ test('the clock brings the early reminder, the birthday credit, the notice of it
     await owner().get(LIST)
   }
   expect(keys.map(runs)).toEqual(keys.map(() => ['completed']))
+})
+
+test('the owner hears of tomorrow once, at 21:00, and a customer is thanked once for a visit', async () => {
+  await switchOn('owner_tomorrow_sms')
+  await switchOn('visit_thanks_sms')
+  await (await serve()).close()
+  expect(runs('visit_thanks_sms')).toEqual(['completed'])
+
+  const { title } = templateOf('owner_tomorrow_sms')
+  const summaries = () => platform.store.list(sentNotifications, { workspaceId, title })
+  await goTo('09T20:59')
+  expect(summaries()).toEqual([])
+  await goTo('09T21:00')
+  await goTo('10T09:00')
+  expect(summaries()).toMatchObject([{ customerId: null, memberId: expect.any(String) }])
 })
 
 test('a credit given by hand is announced only where the business has added that message', async () => {
