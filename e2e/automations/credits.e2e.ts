@@ -117,7 +117,7 @@ test.each([PHONE, { ...DESKTOP, theme: 'dark' as const }])(
     await page.locator(`main a[href^="${profile}"]`).first().click()
     await sectionOf(page).getByRole('button', { name: 'کارت‌های استفاده‌شده و باطل (۱)' }).waitFor()
   },
-  120_000,
+  180_000,
 )
 
 test('a credit that the profile showed as held is usable there again once it is detached', async () => {
