@@ -1,13 +1,14 @@
 import { ImageOff } from 'lucide-react'
 import { useState } from 'react'
+import { useFetchedImage } from '@/core/use-fetched-image'
 import { Button } from '@/kit/actions/button'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { Dialog, DialogContent } from '@/kit/overlays/dialog'
 import { OVERLAY_COPY } from '@/kit/overlays/overlay-copy'
 import { useDrawerBackHandler } from '@/kit/overlays/use-drawer-back-handler'
+import { depositsApi } from '../deposits-api'
 import { RECEIPT_IMAGE_COPY as COPY } from './review-copy'
 import { ReceiptSkeleton } from './review-notices'
-import { useProofImage } from './use-proof-image'
 
 interface ReceiptImageProps {
   workspaceId: string
@@ -16,7 +17,7 @@ interface ReceiptImageProps {
 }
 
 export function ReceiptImage({ workspaceId, depositId, proofId }: ReceiptImageProps) {
-  const { image, retry, markBroken } = useProofImage(workspaceId, depositId, proofId)
+  const { image, retry, markBroken } = useFetchedImage(depositsApi.getProofFileBlob, workspaceId, depositId, proofId)
   if (image.status === 'ready') return <Picture url={image.url} onBroken={markBroken} />
   if (image.status === 'loading') return <ReceiptSkeleton />
   return <ErrorState icon={<ImageOff />} title={COPY.failed} className="min-h-80" onRetry={retry} />

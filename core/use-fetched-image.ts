@@ -1,18 +1,23 @@
 import { useEffect, useState } from 'react'
-import { depositsApi } from '../deposits-api'
 
-type ProofImage = { status: 'loading' | 'failed' } | { status: 'ready'; url: string }
+type FetchedImage = { status: 'loading' | 'failed' } | { status: 'ready'; url: string }
 
-/** The image needs the bearer token, which an `<img>` cannot send: it is fetched, and shown from an object URL. */
-export function useProofImage(workspaceId: string, depositId: string, proofId: string) {
-  const [image, setImage] = useState<ProofImage>({ status: 'loading' })
+/**
+ * For an image that needs the bearer token, which an `<img>` cannot send: it is fetched, and shown from an object URL.
+ * As with `useRead`, a new read follows the ids and not the function.
+ */
+export function useFetchedImage<Ids extends string[]>(
+  read: (...args: NoInfer<[...Ids, AbortSignal]>) => Promise<Blob>,
+  ...ids: Ids
+) {
+  const [image, setImage] = useState<FetchedImage>({ status: 'loading' })
   const [tries, setTries] = useState(0)
 
   useEffect(() => {
     const request = new AbortController()
     let url: string | undefined
     setImage({ status: 'loading' })
-    depositsApi.getProofFileBlob(workspaceId, depositId, proofId, request.signal).then(
+    read(...ids, request.signal).then(
       (file) => {
         if (request.signal.aborted) return
         url = URL.createObjectURL(file)
@@ -24,7 +29,7 @@ export function useProofImage(workspaceId: string, depositId: string, proofId: s
       request.abort()
       if (url) URL.revokeObjectURL(url)
     }
-  }, [workspaceId, depositId, proofId, tries])
+  }, [JSON.stringify(ids), tries])
 
   return { image, retry: () => setTries(tries + 1), markBroken: () => setImage({ status: 'failed' }) }
 }
