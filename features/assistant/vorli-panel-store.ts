@@ -6,37 +6,95 @@ export interface Point {
   y: number
 }
 
+interface OpenPanelOptions {
+  sessionId?: string | null
+  draft?: string
+  /** Sent as soon as the chat is ready: in a new chat, unless `sessionId` names one. */
+  send?: string
+  origin?: Point | null
+}
+
 interface VorliPanelState {
   open: boolean
   /** Rises with every request to open. */
   openNonce: number
   /** Null is a new chat. */
   sessionId: string | null
+  /** A text for the composer. */
+  draft: string | null
+  /** Rises with every draft, so that the same text can be handed over twice. */
+  draftNonce: number
+  pendingSend: string | null
   /** Where on the screen the panel opens from. */
   origin: Point | null
-  openPanel(options?: { sessionId?: string | null; origin?: Point | null }): void
+  /** Plans that were still running when their chat went away. */
+  watchedPlanIds: string[]
+  /** The last path shown outside the assistant's page. */
+  lastPagePath: string | null
+  openPanel(options?: OpenPanelOptions): void
   closePanel(): void
   togglePanel(origin?: Point | null): void
+  setSessionId(id: string | null): void
+  takeDraft(): string | null
+  takePendingSend(): string | null
+  watchPlans(ids: string[]): void
+  unwatchPlan(id: string): void
+  setLastPagePath(path: string): void
 }
 
 /** The one door through which any screen opens the assistant. */
-export const useVorliPanelStore = create<VorliPanelState>()((set, get) => ({
-  open: false,
-  openNonce: 0,
-  sessionId: null,
-  origin: null,
-  openPanel: ({ sessionId = get().sessionId, origin } = {}) =>
-    set((panel) => ({ open: true, openNonce: panel.openNonce + 1, sessionId, origin: origin ?? panel.origin })),
-  closePanel: () => set({ open: false }),
-  togglePanel: (origin) =>
-    set((panel) => ({
-      open: !panel.open,
-      openNonce: panel.open ? panel.openNonce : panel.openNonce + 1,
-      origin: origin ?? panel.origin,
-    })),
-}))
+export const useVorliPanelStore = create<VorliPanelState>()((set, get) => {
+  function change<Field extends keyof VorliPanelState>(field: Field, value: VorliPanelState[Field]) {
+    if (get()[field] !== value) set({ [field]: value })
+  }
 
-onSignOut(() => useVorliPanelStore.setState({ open: false, sessionId: null, origin: null }))
+  function take(field: 'draft' | 'pendingSend') {
+    const text = get()[field]
+    change(field, null)
+    return text
+  }
+
+  /** Plans are only added or only removed at one time, so the same number means the same plans. */
+  function watchOnly(watchedPlanIds: string[]) {
+    if (watchedPlanIds.length !== get().watchedPlanIds.length) set({ watchedPlanIds })
+  }
+
+  return {
+    open: false,
+    openNonce: 0,
+    sessionId: null,
+    draft: null,
+    draftNonce: 0,
+    pendingSend: null,
+    origin: null,
+    watchedPlanIds: [],
+    lastPagePath: null,
+    openPanel: ({ draft, send, sessionId = send === undefined ? get().sessionId : null, origin } = {}) =>
+      set((panel) => ({
+        open: true,
+        openNonce: panel.openNonce + 1,
+        sessionId,
+        pendingSend: send ?? panel.pendingSend,
+        origin: origin ?? panel.origin,
+        ...(draft !== undefined && { draft, draftNonce: panel.draftNonce + 1 }),
+      })),
+    closePanel: () => change('open', false),
+    togglePanel: (origin) =>
+      set((panel) => ({
+        open: !panel.open,
+        openNonce: panel.open ? panel.openNonce : panel.openNonce + 1,
+        origin: origin ?? panel.origin,
+      })),
+    setSessionId: (id) => change('sessionId', id),
+    takeDraft: () => take('draft'),
+    takePendingSend: () => take('pendingSend'),
+    watchPlans: (ids) => watchOnly([...new Set([...get().watchedPlanIds, ...ids])]),
+    unwatchPlan: (id) => watchOnly(get().watchedPlanIds.filter((watched) => watched !== id)),
+    setLastPagePath: (path) => change('lastPagePath', path),
+  }
+})
+
+onSignOut(() => useVorliPanelStore.setState(useVorliPanelStore.getInitialState()))
 
 export function originOf(element?: Element | null): Point | null {
   const box = element?.getBoundingClientRect()
