@@ -27,7 +27,4 @@ export const UNBUILT_PAGES: readonly string[] = [
   '/settings/workspace-online/theme',
   '/shop',
   '/shop/checkout',
-  '/support',
-  '/support/_',
-  '/support/new',
 ]

@@ -1,0 +1,92 @@
+import { type SubmitEvent, useEffect, useState } from 'react'
+import { isNetworkError } from '@/core/errors/app-error'
+import { useRouter } from '@/core/router'
+import { trackEvent } from '@/core/telemetry/session-recording'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { Button } from '@/kit/actions/button'
+import { Alert } from '@/kit/feedback/alert'
+import { LabelledField } from '@/kit/forms/labelled-field'
+import { Textarea } from '@/kit/forms/textarea'
+import { goBackOr } from '@/shell/base/route-history'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { useSave } from '@/shell/base/use-save'
+import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { TicketImagePicker } from '../message/ticket-image-picker'
+import { useTicketMessage } from '../message/use-ticket-message'
+import { SUPPORT_COPY } from '../support-copy'
+import { sendFailureText } from '../support-errors'
+import { SUPPORT_BODY_MAX, supportImagesFit } from '../support-limits'
+import { type NewTicketQuery, SUPPORT_HREF, supportTicketHref } from '../support-paths'
+import { useSupportPrefillStore } from '../support-prefill-store'
+import { supportTicketsApi } from '../support-tickets-api'
+import { invalidateTicketList, keepChangedTicket } from '../support-tickets-keys'
+import { newTicketContext } from './ticket-context'
+
+const FORM_COPY = { bodyLabel: 'توضیح', imagesTooLarge: 'حجم عکس‌ها زیاد است. یکی را بردارید.' }
+
+/** Read while drawing and cleared afterwards, because React may draw twice before it shows anything. */
+function usePrefill() {
+  const [prefill] = useState(useSupportPrefillStore.getState)
+  useEffect(() => void useSupportPrefillStore.getState().takePrefill(), [])
+  return prefill
+}
+
+export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
+  const router = useRouter()
+  const workspaceId = useWorkspaceId()
+  const prefill = usePrefill()
+  const message = useTicketMessage(prefill.body ?? '')
+
+  const openThread = useFormExit((ticketId: string) => router.replace(supportTicketHref(ticketId)))
+  const { busy, failure, setFailure, save } = useSave<string>({
+    onSaved: openThread,
+    onFailure(error) {
+      setFailure(sendFailureText(error, SUPPORT_COPY.submitFailed))
+      // Only the answer may have been lost.
+      if (workspaceId && isNetworkError(error)) invalidateTicketList(workspaceId)
+    },
+  })
+  const leave = useUnsavedLeave(!busy && !message.isEmpty, () => goBackOr(router, SUPPORT_HREF))
+
+  function submit(event: SubmitEvent) {
+    event.preventDefault()
+    if (!workspaceId || busy) return
+    if (message.isTooShort) return setFailure(SUPPORT_COPY.bodyTooShort)
+    if (!supportImagesFit(message.images.dataUrls())) return setFailure(FORM_COPY.imagesTooLarge)
+    void save(async () => {
+      const context = newTicketContext(query, prefill.route)
+      const ticket = await supportTicketsApi.create(workspaceId, { ...message.toBody(), source: query.source, context })
+      trackEvent('support_ticket_created')
+      keepChangedTicket(workspaceId, ticket)
+      return ticket.id
+    })
+  }
+
+  return (
+    <>
+      <form noValidate onSubmit={submit} className="flex flex-col gap-5">
+        {query.source === 'error_page' && <Alert role="note">{SUPPORT_COPY.errorPageNote}</Alert>}
+        <LabelledField label={FORM_COPY.bodyLabel}>
+          {(link) => (
+            <Textarea
+              {...link}
+              autoFocus
+              rows={7}
+              maxLength={SUPPORT_BODY_MAX}
+              value={message.text}
+              disabled={busy}
+              onChange={(event) => message.setText(event.target.value)}
+              className="min-h-40"
+            />
+          )}
+        </LabelledField>
+        <TicketImagePicker state={message.images} disabled={busy} />
+        {failure && <Alert variant="destructive">{failure}</Alert>}
+        <Button type="submit" busy={busy} disabled={!workspaceId || !message.isReady} className="sm:self-start">
+          {busy ? SUPPORT_COPY.submitting : SUPPORT_COPY.submit}
+        </Button>
+      </form>
+      {leave.sheet}
+    </>
+  )
+}

@@ -1,0 +1,74 @@
+import { SendHorizontal } from 'lucide-react'
+import { type SubmitEvent, useId } from 'react'
+import { isNetworkError } from '@/core/errors/app-error'
+import { Button } from '@/kit/actions/button'
+import { FieldError, FieldLabel } from '@/kit/forms/field'
+import { useSave } from '@/shell/base/use-save'
+import { TicketImagePicker } from '../message/ticket-image-picker'
+import { useTicketMessage } from '../message/use-ticket-message'
+import { SUPPORT_COPY } from '../support-copy'
+import { sendFailureText, supportErrorCode } from '../support-errors'
+import { SUPPORT_BODY_MAX, supportImagesFit } from '../support-limits'
+import type { SupportTicket } from '../support-ticket'
+import { supportTicketsApi } from '../support-tickets-api'
+
+const REPLY_COPY = { imagesTooLarge: 'عکس‌ها برای یک پیام زیادند؛ یکی را بردارید.' }
+
+interface TicketReplyFormProps {
+  workspaceId: string
+  ticket: SupportTicket
+  onUpdated: (ticket: SupportTicket) => void
+  onClosed: () => void
+  /** No answer came, so the reply may have arrived all the same. */
+  onUnanswered: () => void
+}
+
+export function TicketReplyForm({ workspaceId, ticket, onUpdated, onClosed, onUnanswered }: TicketReplyFormProps) {
+  const fieldId = useId()
+  const message = useTicketMessage()
+  const { busy, failure, setFailure, save } = useSave({
+    onFailure(error) {
+      if (supportErrorCode(error) === 'TICKET_CLOSED') return onClosed()
+      setFailure(sendFailureText(error, SUPPORT_COPY.replyFailed))
+      if (isNetworkError(error)) onUnanswered()
+    },
+  })
+
+  function send(event: SubmitEvent) {
+    event.preventDefault()
+    if (!message.isReady) return
+    if (!supportImagesFit(message.images.dataUrls())) return setFailure(REPLY_COPY.imagesTooLarge)
+    void save(async () => {
+      const changed = await supportTicketsApi.reply(workspaceId, ticket.id, message.toBody())
+      message.clear()
+      onUpdated(changed)
+    })
+  }
+
+  return (
+    <form
+      noValidate
+      onSubmit={send}
+      className="has-[textarea:focus-visible]:field-focus flex flex-col gap-2 rounded-card border border-line-field bg-surface p-4"
+    >
+      <FieldLabel htmlFor={fieldId}>{SUPPORT_COPY.replyLabel}</FieldLabel>
+      <textarea
+        id={fieldId}
+        rows={3}
+        maxLength={SUPPORT_BODY_MAX}
+        value={message.text}
+        disabled={busy}
+        onChange={(event) => message.setText(event.target.value)}
+        className="field-sizing-content min-h-20 resize-none text-base outline-none disabled:opacity-50"
+      />
+      <div className="flex items-end justify-between gap-3">
+        <TicketImagePicker compact state={message.images} disabled={busy} />
+        <Button type="submit" busy={busy} disabled={!message.isReady}>
+          <SendHorizontal data-icon="inline-start" className="rtl:-scale-x-100" />
+          {SUPPORT_COPY.replySend}
+        </Button>
+      </div>
+      <FieldError>{failure}</FieldError>
+    </form>
+  )
+}

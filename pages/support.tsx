@@ -1,0 +1,1 @@
+export { SupportTicketListPage as default } from '@/features/support/list/support-ticket-list-page'

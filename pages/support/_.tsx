@@ -1,0 +1,1 @@
+export { SupportTicketPage as default } from '@/features/support/thread/support-ticket-page'

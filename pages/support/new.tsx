@@ -1,0 +1,1 @@
+export { NewSupportRequestPage as default } from '@/features/support/new/new-support-request-page'
