@@ -27,6 +27,7 @@ import { signInArea } from './areas/sign-in'
 import { smsWalletArea } from './areas/sms-wallet'
 import { staffServicesArea } from './areas/staff-services'
 import { subscriptionArea } from './areas/subscription'
+import { supportTicketsArea } from './areas/support-tickets'
 import { surveysArea } from './areas/surveys'
 import { waitlistArea } from './areas/waitlist'
 import { workingHoursArea } from './areas/working-hours'
@@ -64,6 +65,7 @@ export const AREAS: Area[] = [
   smsWalletArea,
   staffServicesArea,
   subscriptionArea,
+  supportTicketsArea,
   surveysArea,
   waitlistArea,
   workingHoursArea,

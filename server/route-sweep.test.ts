@@ -28,6 +28,7 @@ import {
   SAMPLE,
   SURVEYS,
   TEAM,
+  TICKETS,
   VISITS,
 } from './seed/sample'
 import { type Platform, startPlatform } from './start-platform'
@@ -53,6 +54,8 @@ const EXAMPLES: Fields = {
   endTime: '10:00',
   from: '2026-11-09',
   offChannels: [],
+  // The head of a JPEG of one pixel.
+  images: ['data:image/jpeg;base64,/9j/wAALCAABAAEBAREA'],
   surveyId: SURVEYS.active.id,
   pageSurveyId: SURVEYS.active.id,
   visibility: 'private',
@@ -74,6 +77,8 @@ function receiptOf(visit: { orderId: string }) {
 
 const SPAN = { startTime: `${PINNED_TODAY}T19:00:00`, endTime: `${PINNED_TODAY}T19:30:00` }
 const IN = '/workspace/:workspaceId'
+
+const TICKET = '/workspaces/:workspaceId/support-tickets/:id'
 
 const PURCHASE = { planId: PLANS.basic.id, billingCycle: 'monthly', creditId: COUPONS.any.id }
 const PLATFORM_BILL = {
@@ -109,6 +114,11 @@ const ROUTE_EXAMPLES: Record<string, () => Fields> = {
   [`POST ${IN}/platform-invoices/:id/payments`]: () => PLATFORM_BILL,
   [`GET ${IN}/platform-invoices/:id/payments/:paymentId`]: () => PLATFORM_BILL,
   [`POST ${IN}/platform-invoices/:id/payments/:paymentId/start`]: () => PLATFORM_BILL,
+  [`GET ${TICKET}/attachments/:attachmentId`]: () => TICKETS.answered,
+  [`POST ${TICKET}/messages`]: () => TICKETS.answered,
+  [`POST ${TICKET}/rating`]: () => TICKETS.toRate,
+  [`POST ${TICKET}/submit`]: () => TICKETS.draft,
+  [`POST ${TICKET}/dismiss`]: () => TICKETS.draft,
   'POST /gateway/:id/:verdict': () => ({ verdict: 'paid' }),
   [`PUT ${IN}/deposit-settings`]: () => ({ amountValue: 100_000 }),
   [`GET ${IN}/deposits/:id/proofs/:proofId/content`]: () => receiptOf(VISITS.depositToReview),

@@ -11,6 +11,7 @@ import { seedPaymentMethods } from './seed/payment-methods'
 import { seedServices } from './seed/services'
 import { seedSmsWallets } from './seed/sms-wallets'
 import { seedSubscriptions } from './seed/subscriptions'
+import { seedSupportTickets } from './seed/support-tickets'
 import { seedSurveys } from './seed/surveys'
 import { seedWorkingHours } from './seed/working-hours'
 
@@ -28,6 +29,7 @@ export const SEEDS: Seed[] = [
   seedBooks,
   seedAutomationsWithRuns,
   seedBilling,
+  seedSupportTickets,
   seedSurveys,
   seedLargeSample,
 ]

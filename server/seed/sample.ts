@@ -225,6 +225,20 @@ export const SURVEYS = {
   draft: entry('survey/draft', 'اولین مراجعه'),
 }
 
+/** Business A's support requests, none of them filed today. Business B has none. */
+export const TICKETS = {
+  /** The team's answer is unread; the first message has a picture. */
+  answered: { ...entry('ticket/answered', 'پیامک یادآوری نرسیده'), attachmentId: seedId('ticket/answered/picture') },
+  /** Filed by the admin, and linked to a problem that three others have reported. */
+  knownProblem: entry('ticket/known-problem', 'اعلان نوبت‌ها دیر می‌رسد'),
+  /** Resolved four days ago. */
+  toRate: entry('ticket/to-rate', 'شارژ کیف پیامک اضافه نشد'),
+  /** Resolved too long ago to be rated. */
+  closed: entry('ticket/closed', 'بستن روزهای تعطیل'),
+  /** The assistant's, not yet sent. */
+  draft: entry('ticket/draft', 'خروجی گزارش فروش'),
+}
+
 export const SAMPLE = {
   /** The demo's fixed code. */
   signInCode: '123456',
