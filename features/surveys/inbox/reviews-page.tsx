@@ -1,4 +1,4 @@
-import { ListFilter, MessageSquareText } from 'lucide-react'
+import { MessageSquareText } from 'lucide-react'
 import { useState } from 'react'
 import { Button } from '@/kit/actions/button'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
@@ -51,9 +51,11 @@ function Inbox({ workspaceId, isOwner }: Viewer) {
   return (
     <div className="flex flex-col gap-4">
       {summary && summary.count > 0 && <ReviewSummaryStrip summary={summary} />}
-      <div className="flex flex-wrap gap-2">
+      <div className="flex flex-wrap gap-1.5 sm:gap-2">
         {isOwner && (
           <FilterChips
+            // Tighter on a phone, so that the button still fits beside them.
+            className="max-sm:gap-1.5 max-sm:*:px-2.5"
             label={FILTER_COPY.stateOfReview}
             options={CHIPS.map((chip) => ({ ...chip, label: filterChipLabel(chip, list.counts) }))}
             value={filter.state}
@@ -64,10 +66,9 @@ function Inbox({ workspaceId, isOwner }: Viewer) {
           type="button"
           variant={dialogChoice ? 'default' : 'outline'}
           aria-haspopup="dialog"
-          className="icons-4 font-medium text-body-sm"
+          className="px-3 font-medium text-body-sm sm:px-3.5"
           onClick={() => setDialogOpen(true)}
         >
-          <ListFilter aria-hidden data-icon="inline-start" />
           {dialogChoice ? FILTER_COPY.filterBy(dialogChoice) : FILTER_COPY.filter}
         </Button>
       </div>

@@ -1,0 +1,20 @@
+import { renderHook, waitFor } from '@testing-library/react'
+import { expect, test } from 'vitest'
+import { fakeServer } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { useReview } from './use-review'
+
+test.each([
+  ['on the third page', 'r3', 9, 'ready', 3],
+  ['beyond the fifth page', 'r6', 9, 'error', 5],
+  ['on no page', 'r7', 2, 'error', 2],
+])('a review %s', async (_, reviewId, pages, status, requests) => {
+  signInAs()
+  fakeServer().answer('GET /workspace/w1/reviews', ({ query: { cursor = '1' } }) => ({
+    items: [{ id: `r${cursor}` }],
+    nextCursor: Number(cursor) < pages ? String(Number(cursor) + 1) : null,
+  }))
+  const { result } = renderHook(() => useReview('w1', reviewId))
+  await waitFor(() => expect(result.current.status).toBe(status))
+  expect(fakeServer().sent()).toHaveLength(requests)
+})
