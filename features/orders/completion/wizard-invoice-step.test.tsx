@@ -1,0 +1,27 @@
+import { render, screen } from '@testing-library/react'
+import { expect, test } from 'vitest'
+import { fakeServer } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { INVOICE_STEP_COPY } from './completion-copy'
+import { useInvoiceIssuer } from './use-invoice-issuer'
+import { useOrderCompletionWizard } from './use-order-completion-wizard'
+import { WizardInvoiceStep } from './wizard-invoice-step'
+
+function InvoiceStep() {
+  const wizard = useOrderCompletionWizard('o1', 'w1')
+  const issuer = useInvoiceIssuer(wizard)
+  return wizard.order && <WizardInvoiceStep wizard={wizard} order={wizard.order} issuer={issuer} />
+}
+
+test('a step that is mounted twice, as in development, issues one invoice', async () => {
+  signInAs('owner')
+  let issued = 0
+  fakeServer().answer('GET /orders/o1', { id: 'o1', isOpen: true, items: [] })
+  fakeServer().answer('GET /workspace/w1/invoices', { invoices: [] })
+  fakeServer().answer('POST /workspace/w1/invoices', () => ({
+    invoice: { id: `i${++issued}`, invoiceNumber: '1', status: 'PAID', totalAmount: 0 },
+  }))
+  render(<InvoiceStep />, { reactStrictMode: true })
+  await screen.findByText(INVOICE_STEP_COPY.isFree)
+  expect(issued).toBe(1)
+})
