@@ -3,7 +3,7 @@ import type { Subscription } from './workspace/subscription'
 import type { WorkspaceSeats } from './workspace/workspace'
 
 export interface SubscriptionStore {
-  getState(): { subscription: Subscription | null; setSubscription(next: Subscription | null): void }
+  getState(): { subscription: Subscription | null; setSubscription(next: Subscription | null): void; clear(): void }
 }
 
 /** What the core calls in the layers above it. Each member loads its code when it is first called. */

@@ -63,11 +63,21 @@ test('of quick switches the last one wins, and the same workspace is read once',
   expect(selected()).toBe(before)
 })
 
+test('a failed subscription read neither replaces nor freshens what is known of the same workspace', async () => {
+  await loadAndSelectWorkspace('A')
+  const before = [selected(), planName()]
+  useSubscriptionStore.getState().markStale()
+  fakeServer().cut(SUBSCRIPTION)
+  await loadAndSelectWorkspace('A')
+  expect([selected(), planName()]).toEqual(before)
+  expect(useSubscriptionStore.getState().isStale()).toBe(true)
+})
+
 test('a workspace opens without its subscription, but not without its record', async () => {
   await loadAndSelectWorkspace('A')
   fakeServer().cut(SUBSCRIPTION)
   await loadAndSelectWorkspace('B')
-  expect([selected(), planName()]).toEqual([{ id: 'B' }, null])
+  expect([selected(), planName(), useSubscriptionStore.getState().isStale()]).toEqual([{ id: 'B' }, null, true])
 
   fakeServer().refuse('GET /workspace/workspaces/:id', 403, 'WORKSPACE_ACCESS_DENIED')
   await expect(loadAndSelectWorkspace('A')).rejects.toMatchObject({ statusCode: 403 })

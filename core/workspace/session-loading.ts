@@ -29,11 +29,15 @@ async function loadWorkspace(workspaceId: string) {
     loadSubscriptionStore(),
   ])
   const billing = await readSubscription(workspaceId).catch(() => null)
-  const workspace: Workspace = { ...record, ...billing?.seats }
+  const { selectedWorkspace, setSelectedWorkspace } = useWorkspaceStore.getState()
+  const known = selectedWorkspace?.id === workspaceId ? selectedWorkspace : null
+  const knownSeats = known?.mode && { mode: known.mode, allowedStaffCount: known.allowedStaffCount }
+  const workspace: Workspace = { ...record, ...(billing ? billing.seats : knownSeats) }
   if (lastAskedId !== workspaceId || !isSameSession()) return workspace
 
-  subscriptionStore.getState().setSubscription(billing?.subscription ?? null)
-  const { selectedWorkspace, setSelectedWorkspace } = useWorkspaceStore.getState()
+  // A failed read is not "no subscription": this workspace's record stays as old as it is, another's goes.
+  if (billing) subscriptionStore.getState().setSubscription(billing.subscription)
+  else if (!known) subscriptionStore.getState().clear()
   if (!sameJson(selectedWorkspace, workspace)) setSelectedWorkspace(workspace)
   return workspace
 }

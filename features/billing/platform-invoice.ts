@@ -53,7 +53,9 @@ export const PLATFORM_INVOICE_STATUS_TONES = {
   CANCELLED: 'danger',
 } satisfies Record<PlatformInvoiceStatus, StatusTone>
 
-const PLATFORM_INVOICE_COPY = { noType: 'نامشخص', noDescription: 'بدون توضیح' }
+export const isPlatformInvoicePaid = ({ status }: PlatformInvoice) => status === 'PAID' || status === 'SETTLED'
+
+export const PLATFORM_INVOICE_COPY = { noType: 'نامشخص', noDescription: 'بدون توضیح' }
 
 const itemTypeOf = ({ items, itemType }: PlatformInvoice) => items?.[0]?.itemType || itemType
 

@@ -1,10 +1,11 @@
 // Where a gateway sends the payer back. The server adds `paymentId`, and `status=failed` after a refusal.
 import { PANEL_ORIGIN } from '@/core/build-flags'
 import { AppError } from '@/core/errors/app-error'
+import { BILLING_COPY } from './billing-copy'
+import { platformInvoicePath } from './billing-paths'
 
 const RETURN_URL_COPY = {
   noOrigin: 'آدرس بازگشت پرداخت پیکربندی نشده است',
-  noInvoice: 'پرداخت شروع نشد. دوباره امتحان کنید.',
 }
 
 function panelUrl(path: string) {
@@ -16,7 +17,7 @@ function panelUrl(path: string) {
 export const getPaymentReturnUrl = () => panelUrl('/payment/return')
 
 export function getPlatformInvoiceReturnUrl(invoiceId: string, { next }: { next?: string } = {}) {
-  if (!invoiceId) throw new AppError(RETURN_URL_COPY.noInvoice)
+  if (!invoiceId) throw new AppError(BILLING_COPY.startFailed)
   const query = next ? `?${new URLSearchParams({ next })}` : ''
-  return panelUrl(`/settings/payments/${encodeURIComponent(invoiceId)}/${query}`)
+  return panelUrl(`${platformInvoicePath(invoiceId)}/${query}`)
 }

@@ -17,3 +17,16 @@ export interface WalletCharge {
 }
 
 export const MIN_TOP_UP = 100_000
+
+export const WALLET_STATES = ['ok', 'low', 'empty'] as const
+
+export interface WalletSummary {
+  balanceToman: number
+  state: (typeof WALLET_STATES)[number]
+  /** How long the balance is expected to last. */
+  daysLeft: number | null
+  /** Messages of the last seven days that were not sent for lack of balance. */
+  blockedCount7d: number
+  /** Recipients whose messages of tomorrow will not go out. */
+  atRiskTomorrow: number
+}

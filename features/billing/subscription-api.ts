@@ -1,7 +1,10 @@
 import { apiClient } from '@/core/api/api-client'
 import { NO_CACHE_HEADERS } from '@/core/api/fresh-read'
+import { readList } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
+import { filterUnusedCredits } from './coupons'
+import { sortSubscriptionPlans } from './plan-pricing'
 import {
   type CreateSubscriptionRequest,
   type CreateSubscriptionResult,
@@ -45,11 +48,20 @@ export function getSubscriptionPlans(workspaceId: string) {
   return reported(() => apiClient.get<{ plans: SubscriptionPlan[] }>('/subscriptions/plans', config))
 }
 
+/** In the order in which they are shown. */
+export async function getPlansOnSale(workspaceId: string) {
+  const plans = readList((await getSubscriptionPlans(workspaceId))?.plans)
+  return sortSubscriptionPlans(plans.filter(({ isActive }) => isActive))
+}
+
 export async function getWorkspaceCredits(workspaceId: string): Promise<SubscriptionCoupon[]> {
   type Answer = SubscriptionCoupon[] | { credits?: SubscriptionCoupon[] } | null
   const answer = await reported(() => apiClient.get<Answer>(`${subscriptionPath(workspaceId)}/credits`, UNCACHED))
   return Array.isArray(answer) ? answer : (answer?.credits ?? [])
 }
+
+export const getUnusedCoupons = async (workspaceId: string) =>
+  filterUnusedCredits(await getWorkspaceCredits(workspaceId))
 
 export function quoteSubscription(request: SubscriptionQuoteRequest) {
   return reported(() => apiClient.post<SubscriptionQuote>('/subscriptions/quote', request, UNCACHED))

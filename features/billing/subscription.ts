@@ -172,3 +172,11 @@ export function mapWorkspaceSubscriptionToSubscription(answer: WorkspaceSubscrip
     userCount: term.userCount,
   }
 }
+
+type OfPlan = { planNumber: number }
+
+/** While a term waits behind the running one, nothing can be bought but more of the plan that both are of. */
+export function isBlockedByQueue(running: OfPlan | null, queued: OfPlan | null | undefined, wanted: OfPlan) {
+  if (!running || !queued) return false
+  return queued.planNumber !== running.planNumber || wanted.planNumber !== running.planNumber
+}

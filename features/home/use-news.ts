@@ -1,16 +1,33 @@
-import { createPublishedValue } from '@/shell/base/published-value'
+import useSWR, { useSWRConfig } from 'swr'
+import { statusOf } from '@/core/errors/app-error'
+import { type NewsList, withItemSeen } from './news'
+import { newsApi } from './news-api'
 
-export interface NewsFeed {
-  /** Newest first. */
-  items: { title: string }[]
-  unseenCount: number
+export const NEWS_FETCH_OPTIONS = { revalidateIfStale: true, revalidateOnFocus: true, dedupingInterval: 60_000 }
+
+/** A failure is no news. Only `strict` makes an error of it, and never of a 404. */
+export function useNews(workspaceId?: string | null, { limit = 4, offset = 0, strict = false } = {}) {
+  return useSWR(
+    workspaceId ? (['news', workspaceId, limit, offset] as const) : null,
+    ([, id]) =>
+      newsApi.list(id, { limit, offset }).catch((error) => {
+        if (strict && statusOf(error) !== 404) throw error
+        return null
+      }),
+    NEWS_FETCH_OPTIONS,
+  )
 }
 
-const feeds = createPublishedValue<NewsFeed>()
-
-export const publishNews = feeds.publish
-
-export function useNews(workspaceId?: string | null, { limit = 4 } = {}) {
-  const feed = feeds.useValue(workspaceId)
-  return { data: feed && { ...feed, items: feed.items.slice(0, limit) } }
+/** Every cached page shows the item as seen at once; the server is told in the background. */
+export function useMarkNewsSeen(workspaceId?: string | null) {
+  const { mutate } = useSWRConfig()
+  return (newsId: string) => {
+    if (!workspaceId) return
+    void mutate<NewsList | null>(
+      (key) => Array.isArray(key) && key[0] === 'news' && key[1] === workspaceId,
+      (page) => page && withItemSeen(page, newsId),
+      { revalidate: false },
+    )
+    newsApi.markSeen(workspaceId, newsId).catch(() => {})
+  }
 }

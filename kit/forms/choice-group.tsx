@@ -18,6 +18,8 @@ type ChoiceGroupProps<Value extends string> = Omit<ComponentProps<'div'>, 'defau
   layout?: keyof typeof CHOICE_LAYOUTS
   dir?: Direction
   disabled?: boolean
+  /** Of the radio inputs of a single choice. */
+  name?: string
 } & (
     | { type?: 'single'; value?: Value | '' | null; onValueChange?: (value: Value) => void }
     | { type: 'multiple'; value: readonly Value[]; onValueChange?: (value: Value[]) => void }

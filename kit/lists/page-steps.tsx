@@ -13,8 +13,8 @@ export interface Paging {
 interface PageStepsProps extends Paging {
   /** Names the row for screen readers. */
   label: string
-  previousLabel?: string
-  nextLabel?: string
+  previousLabel?: ReactNode
+  nextLabel?: ReactNode
   children: ReactNode
 }
 
@@ -31,7 +31,7 @@ export function PageSteps({
 }: PageStepsProps) {
   if (pages <= 1) return null
 
-  const stepTo = (target: number, text: string, isAtEnd: boolean) => (
+  const stepTo = (target: number, text: ReactNode, isAtEnd: boolean) => (
     <Button
       type="button"
       variant="neutral"

@@ -5,9 +5,9 @@ import { getInvoiceRemaining, type Invoice } from '@/features/payments/invoice'
 import { invoicePath } from '@/features/payments/invoice-paths'
 import { Button } from '@/kit/actions/button'
 import { Amount } from '@/kit/format/amount'
+import { Ledger, LedgerLine, LedgerLines } from '@/kit/lists/ledger'
 import { SectionHeader } from '@/kit/lists/section-header'
 import type { Order, OrderPayment } from '../order'
-import { Ledger, LedgerLine, LedgerLines } from './ledger'
 import { DEPOSIT_CARD_COPY, ORDER_PAYMENT_METHOD_LABELS, PAYMENTS_COPY } from './order-view-copy'
 
 function describePayment({ id, method, paidAt }: OrderPayment, { deposit }: Order) {

@@ -1,8 +1,8 @@
 import { act, render, screen, waitFor } from '@testing-library/react'
+import { mutate } from 'swr'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { emptyFetchCacheOnSignOut } from '@/core/session/empty-fetch-cache'
 import { useSubscriptionStore } from '@/features/billing/subscription-store'
-import { publishNews } from '@/features/home/use-news'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { SettingsIndexPage } from './settings-index-page'
@@ -22,23 +22,28 @@ test.each([
   fakeServer().answer('GET /workspaces/w1/automations/summary', { wallet: { state: 'empty' } })
   render(<ToolsHubPage />)
   await act(() => vi.dynamicImportSettled())
-  expect(linkTo('/settings/wallet') !== null).toBe(role === 'staff')
+  // The others get the money card, whose button leads there.
+  expect(linkTo('/settings/wallet')?.closest('nav') !== null).toBe(role === 'staff')
   await waitFor(() => expect(spokenOf('/settings/wallet')).toBe(spoken))
 })
 
 test('the settle bubble and the news row follow their features', async () => {
   signInAs()
   fakeServer().answer('GET /orders/action-required', { unclosed: { total: 12, items: [] } })
+  const items = [
+    { id: 'n2', title: 'بیعانهٔ آنلاین' },
+    { id: 'n1', title: 'گزارش هفتگی' },
+  ]
+  fakeServer().answer('GET /workspaces/w1/news', { items, unseenCount: 0 })
   render(<ToolsHubPage />)
   expect([spokenOf('/settle'), linkTo('/news')]).toEqual([undefined, null])
 
-  const items = [{ title: 'بیعانهٔ آنلاین' }, { title: 'گزارش هفتگی' }]
-  act(() => publishNews('w1', { items, unseenCount: 0 }))
   await waitFor(() => expect(spokenOf('/settle')).toBe('۹+ نوبت بسته‌نشده'))
-  expect(linkTo('/news')?.textContent).toBe('تازه‌های ورلابیعانهٔ آنلاین')
+  await waitFor(() => expect(linkTo('/news')?.textContent).toBe('تازه‌های ورلابیعانهٔ آنلاین'))
 
-  act(() => publishNews('w1', { items, unseenCount: 1 }))
-  expect(spokenOf('/news')).toBe('جدید')
+  fakeServer().answer('GET /workspaces/w1/news', { items, unseenCount: 1 })
+  await act(() => mutate(['news', 'w1', 4, 0]))
+  await waitFor(() => expect(spokenOf('/news')).toBe('جدید'))
 })
 
 test('the plan is called free only once the subscription has been read', () => {

@@ -1,0 +1,71 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { PLATFORM_BILLS } from '@/server/seed/sample'
+import { seriousFindings } from '../support/accessibility'
+import { PHONE } from '../support/browser'
+import { addressOf, setUpPanel, toastsOf } from '../support/panel'
+import { atGateway, buttonOf } from './locators'
+
+const panel = setUpPanel()
+const UNPAID = `/settings/payments/${PLATFORM_BILLS.unpaidTopUp.invoiceId}/`
+const PAYMENTS = '/workspace/:id/platform-invoices/:id/payments'
+const UNKNOWN = 'نتیجهٔ پرداخت هنوز معلوم نیست. چند دقیقهٔ بعد وضعیت فاکتور را ببینید.'
+
+async function payBy(page: Page, method: RegExp) {
+  await page.getByRole('button', { name: /^روش پرداخت/ }).click()
+  await page.getByRole('dialog').getByRole('button', { name: method }).click()
+  await buttonOf(page, 'پرداخت فاکتور').click()
+}
+
+test('a refused payment leaves the invoice open, and paying again works', async () => {
+  const page = await panel.open(UNPAID, PHONE)
+  await payBy(page, /زرین‌پال/)
+  await atGateway(page, 'refuse')
+  await expect.poll(() => toastsOf(page)).toEqual(['پرداخت انجام نشد'])
+  expect(addressOf(page)).toBe(UNPAID)
+  await page.getByText('منتظر پرداخت').waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+
+  await payBy(page, /دیجی‌پی/)
+  await atGateway(page, 'pay')
+  await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
+  expect(await buttonOf(page, 'پرداخت فاکتور').count()).toBe(0)
+})
+
+test('a transfer is not called paid, leads nowhere, and is not made twice', async () => {
+  const address = `${UNPAID}?next=%2Fsettings%2Fwallet`
+  const page = await panel.open(address)
+  await payBy(page, /واریز/)
+  await expect.poll(() => toastsOf(page)).toEqual([UNKNOWN])
+  await page.getByText('در حال پردازش').waitFor()
+  await buttonOf(page, 'پرداخت فاکتور').press('Enter')
+  await expect.poll(() => panel.control.requests(`POST ${PAYMENTS}/:id/start`)).toHaveLength(2)
+  expect(await panel.control.requests(`POST ${PAYMENTS}`)).toHaveLength(1)
+  expect([addressOf(page), await page.getByText('پرداخت شد').count()]).toEqual([address, 0])
+})
+
+test('a payment that stays open is asked about 24 times', async () => {
+  const page = await panel.newTab(PHONE)
+  // Only the poll waits between 2.5 and 5 seconds while the page verifies.
+  await page.addInitScript(() => {
+    const wait = window.setTimeout
+    const hurried = (work: () => void, ms = 0) => wait(work, location.search && ms >= 2500 && ms <= 5000 ? 0 : ms)
+    Object.assign(window, { setTimeout: hurried })
+  })
+  await page.goto(UNPAID)
+  await payBy(page, /زرین‌پال/)
+  await atGateway(page, 'leaveOpen')
+  await expect.poll(() => toastsOf(page), { timeout: 20_000 }).toEqual([UNKNOWN])
+  expect(await panel.control.requests(`GET ${PAYMENTS}/:id`)).toHaveLength(24)
+  expect(addressOf(page)).toBe(UNPAID)
+})
+
+test('a paid invoice wins over "failed" in the address, and `next` cannot lead to another host', async () => {
+  const { invoiceId, paymentId } = PLATFORM_BILLS.paidTopUp
+  const paid = `/settings/payments/${invoiceId}/`
+  const page = await panel.open(
+    `${paid}?${new URLSearchParams({ paymentId, status: 'failed', next: '/\\example.com' })}`,
+  )
+  await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
+  expect(page.url()).toBe(panel.origin + paid)
+})

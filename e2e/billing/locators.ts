@@ -1,0 +1,15 @@
+import type { Page } from 'playwright-core'
+
+export const buttonOf = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+
+export const GATEWAY = { pay: 'پرداخت', refuse: 'انصراف از پرداخت', leaveOpen: 'بازگشت پیش از پاسخ بانک' }
+
+export async function atGateway(page: Page, choice: keyof typeof GATEWAY) {
+  await page.waitForURL(/\/gateway\//)
+  await buttonOf(page, GATEWAY[choice]).click()
+}
+
+export async function switchTo(page: Page, business: { name: string }) {
+  await page.getByRole('button', { name: 'تغییر مجموعه' }).click()
+  await page.getByText(business.name).click()
+}

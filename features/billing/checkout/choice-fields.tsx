@@ -1,0 +1,103 @@
+import { Minus, Plus } from 'lucide-react'
+import { useState } from 'react'
+import { toEnglishDigits, toPersianDigits } from '@/core/digits'
+import { Button } from '@/kit/actions/button'
+import { Input } from '@/kit/forms/input'
+import { LabelledField } from '@/kit/forms/labelled-field'
+import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from '@/kit/forms/select'
+import type { SubscriptionCoupon } from '../subscription'
+import { CHECKOUT_COPY } from './checkout-copy'
+
+const NO_COUPON = 'none'
+
+export function readSeats(typed: string) {
+  const count = Number(toEnglishDigits(typed))
+  return Number.isFinite(count) ? Math.max(1, Math.floor(count)) : 1
+}
+
+interface SeatsFieldProps {
+  seats: number
+  onChange: (seats: number) => void
+  currentStaff: number
+  disabled: boolean
+}
+
+export function SeatsField({ seats, onChange, currentStaff, disabled }: SeatsFieldProps) {
+  // An emptied field stays empty while it is typed in, or the next digit would land behind a 1.
+  const [typed, setTyped] = useState<string | null>(null)
+  const warning = seats < currentStaff && <span className="text-warning">{CHECKOUT_COPY.tooFewSeats}</span>
+  return (
+    <LabelledField label={CHECKOUT_COPY.seats} help={warning}>
+      {(link) => (
+        <div className="flex items-center gap-2">
+          <Button
+            variant="neutral"
+            size="icon"
+            aria-label={CHECKOUT_COPY.fewerSeats}
+            disabled={disabled || seats <= 1}
+            onClick={() => onChange(seats - 1)}
+          >
+            <Minus />
+          </Button>
+          <Input
+            {...link}
+            name="staffSeatCount"
+            dir="ltr"
+            inputMode="numeric"
+            autoComplete="off"
+            className="w-24 text-center font-semibold"
+            disabled={disabled}
+            value={toPersianDigits(typed !== null && readSeats(typed) === seats ? typed : seats)}
+            onBlur={() => setTyped(null)}
+            onChange={({ target: { value } }) => {
+              setTyped(value)
+              onChange(readSeats(value))
+            }}
+          />
+          <Button
+            variant="neutral"
+            size="icon"
+            aria-label={CHECKOUT_COPY.moreSeats}
+            disabled={disabled}
+            onClick={() => onChange(seats + 1)}
+          >
+            <Plus />
+          </Button>
+        </div>
+      )}
+    </LabelledField>
+  )
+}
+
+interface CouponFieldProps {
+  coupons: SubscriptionCoupon[]
+  creditId: string | null
+  onChange: (creditId: string | null) => void
+  disabled: boolean
+}
+
+export function CouponField({ coupons, creditId, onChange, disabled }: CouponFieldProps) {
+  return (
+    <LabelledField label={CHECKOUT_COPY.coupon}>
+      {(link) => (
+        <Select
+          value={creditId ?? NO_COUPON}
+          disabled={disabled}
+          onValueChange={(id) => onChange(id === NO_COUPON ? null : id)}
+        >
+          <SelectTrigger {...link} className="w-full">
+            <SelectValue placeholder={CHECKOUT_COPY.noCoupon} />
+          </SelectTrigger>
+          <SelectContent>
+            <SelectItem value={NO_COUPON}>{CHECKOUT_COPY.noCoupon}</SelectItem>
+            {coupons.map(({ id, title, value }) => (
+              <SelectItem key={id} value={id}>
+                {CHECKOUT_COPY.couponOption(title, value)}
+              </SelectItem>
+            ))}
+          </SelectContent>
+        </Select>
+      )}
+    </LabelledField>
+  )
+}

@@ -1,0 +1,35 @@
+import type { BillingCycle } from '@/core/workspace/subscription'
+import { workspaceMembersApi } from '@/features/team/workspace-members-api'
+import { isCycleAllowed } from '../billing-cycles'
+import type { SubscriptionCoupon, SubscriptionPlan, SubscriptionTerm } from '../subscription'
+import { getPlansOnSale, getUnusedCoupons, getWorkspaceSubscription } from '../subscription-api'
+import { CHECKOUT_COPY } from './checkout-copy'
+
+/** One plan for one cycle, with what bears on buying it. */
+export interface Offer {
+  workspaceId: string
+  plan: SubscriptionPlan
+  cycle: BillingCycle
+  queued: SubscriptionTerm | null
+  coupons: SubscriptionCoupon[]
+  currentStaff: number
+}
+
+/** Only the plans must be read. `refusal` says why this plan cannot be bought so. */
+export async function readOffer(
+  workspaceId: string,
+  planId: string,
+  cycle: BillingCycle,
+): Promise<Offer | { refusal: string }> {
+  const [plans, current, coupons, members] = await Promise.all([
+    getPlansOnSale(workspaceId),
+    getWorkspaceSubscription(workspaceId).catch(() => null),
+    getUnusedCoupons(workspaceId).catch(() => []),
+    workspaceMembersApi.getWorkspaceUsers(workspaceId).catch(() => []),
+  ])
+  const plan = plans.find(({ id }) => id === planId)
+  if (!plan) return { refusal: CHECKOUT_COPY.planNotSold }
+  if (!isCycleAllowed(plan, cycle)) return { refusal: CHECKOUT_COPY.cycleNotSold }
+  const currentStaff = members.filter(({ role }) => role === 'staff').length
+  return { workspaceId, plan, cycle, queued: current?.reservedSubscription ?? null, coupons, currentStaff }
+}

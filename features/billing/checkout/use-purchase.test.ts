@@ -1,0 +1,68 @@
+import { act, renderHook, waitFor } from '@testing-library/react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { fakeServer } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { recallUnpaidInvoice, rememberUnpaidInvoice, signatureOf } from './purchase-memory'
+import { usePurchase } from './use-purchase'
+
+const INVOICE = '/workspace/w1/platform-invoices/i1'
+const CHOICE = { workspaceId: 'w1', planId: 'p', billingCycle: 'monthly', userCount: 1, creditId: null } as const
+
+const invoiceIs = (status: string) =>
+  fakeServer().answer(`GET ${INVOICE}`, { invoice: { id: 'i1', status, totalAmount: 900 } })
+
+function open() {
+  const handlers = { isBlockedByQueue: false, onCouponRefused() {}, onMethodNeeded() {} }
+  const hook = renderHook((userCount: number) => usePurchase({ ...handlers, choice: { ...CHOICE, userCount } }), {
+    initialProps: 1,
+  })
+  async function press() {
+    await waitFor(() => expect(hook.result.current.canPurchase).toBe(true))
+    await act(async () => void (await hook.result.current.purchase()))
+  }
+  return { ...hook, press }
+}
+
+beforeEach(() => {
+  signInAs()
+  sessionStorage.clear()
+  fakeServer().answer('POST /subscriptions/quote', { totalAmount: '1000' })
+  fakeServer().answer(`GET ${INVOICE}/checkout/payment-methods`, [{ id: 'A' }])
+})
+
+test("the key outlasts a failure and the loss of the tab's storage, but not a change of the choice", async () => {
+  fakeServer().cut('POST /subscriptions')
+  const { press, rerender } = open()
+  await press()
+  sessionStorage.clear()
+  await press()
+  rerender(2)
+  rerender(1)
+  await press()
+  const [first, again, changed] = fakeServer()
+    .sent('POST /subscriptions')
+    .map(({ body }) => JSON.stringify(body))
+  expect([again === first, changed === first]).toEqual([true, false])
+})
+
+test.each(['PAID', 'CANCELLED'])('a remembered invoice that is %s gives way to a new purchase', async (status) => {
+  rememberUnpaidInvoice(signatureOf(CHOICE), 'i1')
+  invoiceIs(status)
+  const { result } = open()
+  await waitFor(() => expect(result.current).toMatchObject({ hasInvoice: false, amounts: { totalAmount: '1000' } }))
+  expect(recallUnpaidInvoice(signatureOf(CHOICE))).toBeNull()
+})
+
+test('an invoice that was paid elsewhere while it was on screen ends the purchase, and none follows it', async () => {
+  const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
+  rememberUnpaidInvoice(signatureOf(CHOICE), 'i1')
+  invoiceIs('ISSUED')
+  const { result, press } = open()
+  await waitFor(() => expect(result.current.amounts?.totalAmount).toBe(900))
+  invoiceIs('SETTLED')
+  fakeServer().refuse(`POST ${INVOICE}/payments`, 409, 'INVOICE_NOT_PAYABLE')
+  await press()
+  await waitFor(() => expect(leave).toHaveBeenCalledWith('/home'))
+  await press()
+  expect([result.current.isBusy, fakeServer().sent('POST /subscriptions')]).toEqual([true, []])
+})

@@ -1,0 +1,47 @@
+import { renderHook, waitFor } from '@testing-library/react'
+import { StrictMode } from 'react'
+import { expect, test, vi } from 'vitest'
+import { fakeServer } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { useSubscriptionStore } from '../subscription-store'
+import { awaitPaymentResult } from './await-payment-result'
+import { usePlatformInvoice } from './use-platform-invoice'
+
+const OPEN = { payment: { status: 'PROCESSING' }, invoice: { status: 'ISSUED' } }
+
+async function poll(failsAt: (attempt: number) => boolean, leaveAfterMs?: number) {
+  vi.useFakeTimers({ now: 0 })
+  const askedAt: number[] = []
+  const visit = new AbortController()
+  if (leaveAfterMs) setTimeout(() => visit.abort(), leaveAfterMs)
+  const ask = () =>
+    failsAt(askedAt.push(Date.now())) ? Promise.reject(new Error('down')) : Promise.resolve(OPEN as never)
+  const result = awaitPaymentResult({ ask, isReportedFailed: false, signal: visit.signal })
+  await vi.runAllTimersAsync()
+  return [(await result)?.kind, askedAt.length, askedAt.at(-1)]
+}
+
+test.each([
+  ['all answered', () => false, ['open', 24, 107_500]],
+  ['all failed', () => true, ['unread', 24, 69_000]],
+  ['the first 20 failed', (attempt: number) => attempt <= 20, ['open', 24, 75_000]],
+])('answered and failed attempts share one count: %s', async (_, failsAt, outcome) => {
+  expect(await poll(failsAt)).toEqual(outcome)
+})
+
+test('leaving the page ends the poll', async () => {
+  expect(await poll(() => false, 3000)).toEqual([undefined, 2, 2500])
+})
+
+test('a return asks once though its effects run twice, and a refresh that fails leaves the subscription stale', async () => {
+  signInAs()
+  useSubscriptionStore.getState().setSubscription(null)
+  const server = fakeServer()
+  const path = 'GET /workspace/w1/platform-invoices/i1'
+  server.answer(path, { invoice: { id: 'i1', status: 'PAID', itemType: 'SUBSCRIPTION' } })
+  server.answer(`${path}/payments/p1`, { id: 'p1', status: 'SUCCESS' })
+  const { result } = renderHook(() => usePlatformInvoice('w1', 'i1', 'p1'), { wrapper: StrictMode })
+  await waitFor(() => expect(result.current.verifyingText).toBeNull())
+  expect([server.sent(path).length, server.sent(`${path}/payments/p1`).length]).toEqual([1, 1])
+  expect(useSubscriptionStore.getState().isStale()).toBe(true)
+})

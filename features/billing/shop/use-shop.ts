@@ -1,0 +1,112 @@
+import { useState } from 'react'
+import { useRouter } from '@/core/router'
+import { QUEUED_SUBSCRIPTION } from '@/core/shared-copy'
+import { showErrorToast } from '@/core/toast'
+import { useRead } from '@/core/use-read'
+import { refreshGlobalData } from '@/core/workspace/session-loading'
+import type { BillingCycle } from '@/core/workspace/subscription'
+import { getDefaultBillingCycleForPlans, getUnionBillingCycles, isCycleAllowed } from '../billing-cycles'
+import { CHECKOUT_PATH } from '../billing-paths'
+import { isCreditEligible, resolveCreditSelection } from '../coupons'
+import { getTaxedListPrice } from '../plan-pricing'
+import { type PurchaseIntent, resolvePurchaseUserCount } from '../purchase-intent'
+import { isBlockedByQueue, type SubscriptionCoupon, type SubscriptionPlan } from '../subscription'
+import { getPlansOnSale, getUnusedCoupons, getWorkspaceSubscription } from '../subscription-api'
+import { useDebouncedQuote } from '../use-debounced-quote'
+import { useSubscription } from '../use-subscription'
+import type { PlanQuoteProps } from './plan-card'
+import { SHOP_COPY } from './shop-copy'
+
+/** A failed read counts as no coupons. */
+function useWorkspaceCoupons(workspaceId: string | null) {
+  const { status, data, reload } = useRead(getUnusedCoupons, workspaceId)
+  return {
+    credits: status === 'failed' ? [] : (data ?? []),
+    isLoading: workspaceId !== null && status === 'loading',
+    refreshCredits: reload,
+  }
+}
+
+/** What is on offer to one workspace and what is chosen of it. Its screen takes the workspace as its key. */
+export function useShop(workspaceId: string | null, intent: PurchaseIntent) {
+  const router = useRouter()
+  const plansRead = useRead(getPlansOnSale, workspaceId)
+  const subscriptionRead = useRead(getWorkspaceSubscription, workspaceId)
+  const coupons = useWorkspaceCoupons(workspaceId)
+  const { subscription, hasActiveSubscription } = useSubscription()
+
+  const plans = plansRead.data ?? []
+  const running = hasActiveSubscription ? subscription : null
+  const queued = running ? subscriptionRead.data?.reservedSubscription : null
+  const currentPlanId = plans.find(({ planNumber }) => planNumber === running?.planNumber)?.id
+  const userCount = resolvePurchaseUserCount(intent, subscription?.userCount ?? 1)
+
+  const cycles = getUnionBillingCycles(plans)
+  const [askedCycle, setCycle] = useState<BillingCycle>('monthly')
+  const cycle = cycles.some(({ value }) => value === askedCycle)
+    ? askedCycle
+    : getDefaultBillingCycleForPlans(plans, currentPlanId)
+
+  const [applied, setApplied] = useState<{ creditId: string; planId: string } | null>(null)
+  const coupon = coupons.credits.find(({ id }) => id === applied?.creditId)
+  const couponPlan = plans.find(({ id }) => id === applied?.planId)
+  const holds =
+    coupon && couponPlan && isCreditEligible(coupon, couponPlan.id, cycle) && isCycleAllowed(couponPlan, cycle)
+  if (applied && !holds) setApplied(null)
+
+  const { quote, isQuoting } = useDebouncedQuote(
+    workspaceId && applied && holds
+      ? { workspaceId, planId: applied.planId, billingCycle: cycle, userCount, creditId: applied.creditId }
+      : null,
+  )
+
+  function toggleCoupon(tapped: SubscriptionCoupon) {
+    if (tapped.id === applied?.creditId) return setApplied(null)
+    const selection = resolveCreditSelection(tapped, plans, applied?.planId ?? currentPlanId, cycle)
+    if (!selection) return void showErrorToast(SHOP_COPY.couponUnfit)
+    setApplied({ creditId: tapped.id, planId: selection.planId })
+    setCycle(selection.billingCycle)
+  }
+
+  function quoteOf(plan: SubscriptionPlan): PlanQuoteProps | undefined {
+    if (plan.id !== applied?.planId) return
+    return {
+      quotedTotalAmount: quote?.totalAmount,
+      originalTotalAmount: getTaxedListPrice(plan, cycle, userCount),
+      isQuotingPrice: isQuoting,
+    }
+  }
+
+  function selectPlan(plan: SubscriptionPlan) {
+    if (isBlockedByQueue(running, queued, plan)) return void showErrorToast(QUEUED_SUBSCRIPTION)
+    const query = new URLSearchParams({ planId: plan.id, billingCycle: cycle })
+    if (intent === 'team') query.set('intent', intent)
+    if (coupon && isCreditEligible(coupon, plan.id, cycle)) query.set('creditId', coupon.id)
+    router.push(`${CHECKOUT_PATH}?${query}`)
+  }
+
+  async function refresh() {
+    await refreshGlobalData(workspaceId)
+    await Promise.all([plansRead.reload(), coupons.refreshCredits()])
+    await subscriptionRead.refresh()
+  }
+
+  const isSamePlanQueued = Boolean(queued) && queued?.planNumber === running?.planNumber
+  return {
+    plansRead,
+    plans,
+    plansOfCycle: plans.filter((plan) => isCycleAllowed(plan, cycle)),
+    currentPlanId,
+    canRepurchase: !isSamePlanQueued,
+    isOtherPlanQueued: Boolean(queued) && !isSamePlanQueued,
+    cycles,
+    cycle,
+    setCycle,
+    coupons,
+    applied,
+    toggleCoupon,
+    quoteOf,
+    selectPlan,
+    refresh,
+  }
+}

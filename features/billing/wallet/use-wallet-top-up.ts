@@ -1,0 +1,58 @@
+import { useRef, useState } from 'react'
+import { getErrorMessage } from '@/core/errors/error-message'
+import { useRouter } from '@/core/router'
+import { toast } from '@/kit/feedback/toast'
+import { useFormExit } from '@/shell/base/use-form-exit'
+import { BILLING_COPY } from '../billing-copy'
+import { platformInvoicePath } from '../billing-paths'
+import { useBackFromGateway } from '../gateway/use-back-from-gateway'
+import { invalidateWalletSummaries } from '../wallet-keys'
+import { startWalletTopUp } from './start-wallet-top-up'
+import { WALLET_COPY } from './wallet-copy'
+
+interface TopUpHandlers {
+  onSettled: () => unknown
+  onFailure: (text: string) => void
+  /** For a page that is left once the wallet is credited: it takes no second top-up meanwhile. */
+  staysBusy?: boolean
+}
+
+/** One top-up at a time. It stays in progress while the browser leaves for the gateway. */
+export function useWalletTopUp({ onSettled, onFailure, staysBusy }: TopUpHandlers) {
+  const router = useRouter()
+  const [amountInProgress, setAmountInProgress] = useState<number | null>(null)
+  // A second tap may come before the rows are drawn disabled.
+  const isTaken = useRef(false)
+
+  function release() {
+    isTaken.current = false
+    setAmountInProgress(null)
+  }
+  useBackFromGateway(release)
+
+  const openUnpaidInvoice = useFormExit((invoiceId: string) => {
+    toast(BILLING_COPY.resultUnknown)
+    router.push(platformInvoicePath(invoiceId))
+  })
+
+  async function topUp(workspaceId: string, walletId: string, amount: number) {
+    if (isTaken.current) return
+    isTaken.current = true
+    setAmountInProgress(amount)
+    try {
+      const result = await startWalletTopUp({ workspaceId, walletId, amount })
+      if (result === 'redirected') return
+      if (typeof result === 'object') return openUnpaidInvoice(result.unpaidInvoiceId)
+      if (result === 'settled') {
+        invalidateWalletSummaries(workspaceId)
+        await onSettled()
+        if (staysBusy) return
+      }
+    } catch (error) {
+      onFailure(getErrorMessage(error, WALLET_COPY.topUpFailed))
+    }
+    release()
+  }
+
+  return { amountInProgress, topUp }
+}

@@ -1,0 +1,1 @@
+export { PlatformInvoiceListPage as default } from '@/features/billing/invoices/platform-invoice-list-page'

@@ -1,0 +1,1 @@
+export { PlatformInvoicePage as default } from '@/features/billing/invoices/platform-invoice-page'

@@ -1,0 +1,1 @@
+export { SubscriptionPage as default } from '@/features/billing/current/subscription-page'

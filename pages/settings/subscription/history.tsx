@@ -1,0 +1,1 @@
+export { SubscriptionHistoryPage as default } from '@/features/billing/history/subscription-history-page'

@@ -1,0 +1,1 @@
+export { WalletTopUpPage as default } from '@/features/billing/wallet/wallet-top-up-page'

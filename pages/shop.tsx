@@ -1,0 +1,1 @@
+export { ShopPage as default } from '@/features/billing/shop/shop-page'

@@ -1,0 +1,1 @@
+export { SubscriptionCheckoutPage as default } from '@/features/billing/checkout/subscription-checkout-page'
