@@ -10,7 +10,12 @@ import { CHECKOUT_PATH } from '../billing-paths'
 import { isCreditEligible, resolveCreditSelection } from '../coupons'
 import { getTaxedListPrice } from '../plan-pricing'
 import { type PurchaseIntent, resolvePurchaseUserCount } from '../purchase-intent'
-import { isBlockedByQueue, type SubscriptionCoupon, type SubscriptionPlan } from '../subscription'
+import {
+  isBlockedByQueue,
+  type SubscriptionCoupon,
+  type SubscriptionPlan,
+  type SubscriptionQuoteRequest,
+} from '../subscription'
 import { getPlansOnSale, getUnusedCoupons, getWorkspaceSubscription } from '../subscription-api'
 import { useDebouncedQuote } from '../use-debounced-quote'
 import { useSubscription } from '../use-subscription'
@@ -25,6 +30,19 @@ function useWorkspaceCoupons(workspaceId: string | null) {
     isLoading: workspaceId !== null && status === 'loading',
     refreshCredits: reload,
   }
+}
+
+interface CouponChoice extends Pick<SubscriptionQuoteRequest, 'billingCycle' | 'userCount'> {
+  workspaceId: string | null
+  planId?: string
+  creditId?: string
+}
+
+/** Without a coupon the cards show list prices, and nothing is asked. */
+function useSubscriptionQuote({ workspaceId, planId, billingCycle, userCount, creditId }: CouponChoice) {
+  return useDebouncedQuote(
+    workspaceId && planId && creditId ? { workspaceId, planId, billingCycle, userCount, creditId } : null,
+  )
 }
 
 /** What is on offer to one workspace and what is chosen of it. Its screen takes the workspace as its key. */
@@ -54,11 +72,12 @@ export function useShop(workspaceId: string | null, intent: PurchaseIntent) {
     coupon && couponPlan && isCreditEligible(coupon, couponPlan.id, cycle) && isCycleAllowed(couponPlan, cycle)
   if (applied && !holds) setApplied(null)
 
-  const { quote, isQuoting } = useDebouncedQuote(
-    workspaceId && applied && holds
-      ? { workspaceId, planId: applied.planId, billingCycle: cycle, userCount, creditId: applied.creditId }
-      : null,
-  )
+  const { quote, isQuoting } = useSubscriptionQuote({
+    workspaceId,
+    billingCycle: cycle,
+    userCount,
+    ...(holds && applied),
+  })
 
   function toggleCoupon(tapped: SubscriptionCoupon) {
     if (tapped.id === applied?.creditId) return setApplied(null)
