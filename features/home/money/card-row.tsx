@@ -1,7 +1,15 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react'
+import { scrollBehavior } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
 
 const MOSTLY_VISIBLE = 0.6
+
+/** A mouse cannot swipe and the row has no scroll bar, so a click on the card that peeps in brings it. */
+function revealUnderMouse({ pointerType, target, currentTarget }: PointerEvent<HTMLElement>) {
+  if (pointerType !== 'mouse') return
+  const card = [...currentTarget.children].find((child) => child.contains(target as Node))
+  card?.scrollIntoView({ block: 'nearest', inline: 'start', behavior: scrollBehavior() })
+}
 
 /** Cards that are swiped, over a dot for each. */
 export function CardRow({ label, children }: { label: string; children: ReactNode[] }) {
@@ -26,6 +34,7 @@ export function CardRow({ label, children }: { label: string; children: ReactNod
     <section aria-label={label} className="flex flex-col gap-3">
       <div
         ref={row}
+        onPointerUp={revealUnderMouse}
         // biome-ignore lint/a11y/noNoninteractiveTabindex: a card without a link is reached by the arrow keys only
         tabIndex={0}
         className="no-scrollbar focus-inset flex snap-x snap-mandatory gap-3 overflow-x-auto max-md:-mx-4 max-md:scroll-px-4 max-md:px-4 md:rounded-card"

@@ -27,7 +27,12 @@ export function MoneyCard({ workspaceId, kind, label, children, chip, progress, 
         GRADIENTS[kind],
       )}
     >
-      <SeededArt shapesOnly seed={`${workspaceId}-${kind}`} palette={kind} className="absolute inset-0 -z-10" />
+      <SeededArt
+        shapesOnly
+        seed={`${workspaceId}-${kind}`}
+        palette={kind}
+        className="absolute inset-0 -z-10 opacity-60"
+      />
       <h2 className="font-medium text-caption">{label}</h2>
       <div className="flex min-h-12 flex-wrap items-baseline gap-x-2 font-extrabold text-display">{children}</div>
       {chip && (
