@@ -312,7 +312,7 @@ test.each([
   const page = await panel.open('/home', visit)
   await button(page, 'حساب من').waitFor()
   expect(await seriousFindings(page)).toEqual([])
-  await toolsTab(page).click()
+  await page.getByRole('navigation').getByRole('link', { name: 'ابزارها' }).click()
   await heading(page, 'ابزارها').waitFor()
   expect(await seriousFindings(page)).toEqual([])
 
