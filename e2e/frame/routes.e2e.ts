@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
-import { BILLS, CUSTOMERS, SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
+import { beforeEach, expect, test } from 'vitest'
+import { automations } from '@/server/records/automations'
+import { BILLS, CUSTOMERS, PLATFORM_BILLS, SAMPLE, SERVICES, TICKETS, VISITS } from '@/server/seed/sample'
 import { layoutOf } from '@/shell/frame/routes/page-table'
 import { documentTitleOf } from '@/shell/frame/routes/page-title'
 import { preparedPages } from '@/tooling/build/prepared-pages'
@@ -11,11 +12,19 @@ const panel = setUpPanel()
 const pages = preparedPages()
 const WHOLE_TOUR_MS = 400_000
 
-const RECORD_IDS: Record<string, string> = {
+let automationId = ''
+beforeEach(() => {
+  automationId = panel.store.list(automations, { workspaceId: SAMPLE.businessA.id })[0]!.id
+})
+
+const recordIds = (): Record<string, string> => ({
   '/orders/_': VISITS.running.orderId,
   '/orders/_/complete': VISITS.running.orderId,
   '/payments/invoices/_': BILLS.unpaid.invoiceId,
-}
+  '/settings/automations/_/runs': automationId,
+  '/settings/payments/_': PLATFORM_BILLS.subscription.invoiceId,
+  '/support/_': TICKETS.answered.id,
+})
 
 const QUERIES: Record<string, string> = {
   '/settings/working-hours/day': '?d=0',
@@ -49,7 +58,7 @@ const FORWARDING_PAGE = { page: '/appointments/placeholder/edit', address: '/app
 const addressOfPage = (page: string) =>
   page === FORWARDING_PAGE.page
     ? FORWARDING_PAGE.address
-    : page.replace(/(?<=\/)(_|placeholder)(?=\/|$)/, RECORD_IDS[page] ?? CUSTOMERS.regular.id) + (QUERIES[page] ?? '')
+    : page.replace(/(?<=\/)(_|placeholder)(?=\/|$)/, recordIds()[page] ?? CUSTOMERS.regular.id) + (QUERIES[page] ?? '')
 
 async function expectShown(tab: Page, opened: string) {
   const page = REDIRECTS[opened] ?? opened
