@@ -1,12 +1,10 @@
 import { ChevronLeft, Mail, Sparkles } from 'lucide-react'
 import type { ReactNode } from 'react'
-import useSWR from 'swr'
+import { lazyPart } from '@/core/lazy-part'
 import { useRouter } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { faCount } from '@/features/assistant/fa-count'
 import { useVorliPanelStore } from '@/features/assistant/vorli-panel-store'
-import { CountBadge } from '@/kit/format/count-badge'
 import { Badge } from '@/kit/marks/badge'
 import { IconCircle } from '@/kit/marks/icon-circle'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
@@ -16,23 +14,24 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
-import { useHeldWhileClosed } from '@/kit/overlays/use-held-while-closed'
 import { requestLeave } from '@/shell/base/leave-guards'
 import type { OverlayProps } from '@/shell/base/use-overlay-on-demand'
-import { SUPPORT_COPY } from '../support-copy'
-import { SUPPORT_HREF } from '../support-paths'
-import { readTicketList, supportTicketsKeys } from '../support-tickets-keys'
 
 const HELP_COPY = {
   title: 'چطور کمکتان کنیم؟',
   assistantTitle: 'راهنما، دستیار هوشمند',
   recommended: 'پیشنهادی',
   assistantDescription: 'همین الان جواب می‌دهد و بسیاری از کارها را خودش برایتان انجام می‌دهد.',
+  listTitle: 'درخواست‌های پشتیبانی',
   listDescription: 'درخواست‌های ثبت‌شده و جواب تیم ورلا، یا ثبت درخواست تازه.',
-  openCount: (count: number) => `${faCount(count)} درخواست باز`,
 }
 
 const LONGEST_CLOSING_MS = 500
+
+// The sign-in page carries the name of every file that this dialog imports, so the requests' code is not among them.
+const OpenTicketsBadge = lazyPart(() => import('./open-tickets-badge').then((code) => code.OpenTicketsBadge), {
+  Failed: () => null,
+})
 
 interface HelpOptionProps {
   icon: ReactNode
@@ -66,8 +65,6 @@ export function HelpDialog({ open, onOpenChange }: OverlayProps) {
   const router = useRouter()
   const workspaceId = useWorkspaceId()
   const openPanel = useVorliPanelStore((state) => state.openPanel)
-  const { data: list } = useSWR(open && workspaceId ? supportTicketsKeys.list(workspaceId) : null, readTicketList)
-  const openCount = useHeldWhileClosed(open, list?.openCount ?? 0)
 
   function choose(event: string, go: () => void) {
     trackEvent(event)
@@ -100,10 +97,10 @@ export function HelpDialog({ open, onOpenChange }: OverlayProps) {
                   <Mail />
                 </IconCircle>
               }
-              title={SUPPORT_COPY.listTitle}
-              badge={<CountBadge count={openCount} role="img" aria-label={HELP_COPY.openCount(openCount)} />}
+              title={HELP_COPY.listTitle}
+              badge={<OpenTicketsBadge workspaceId={workspaceId} />}
               description={HELP_COPY.listDescription}
-              onClick={() => choose('support_choose_requests', () => requestLeave(() => router.push(SUPPORT_HREF)))}
+              onClick={() => choose('support_choose_requests', () => requestLeave(() => router.push('/support')))}
             />
           )}
         </div>
