@@ -36,7 +36,7 @@ export function OrderView({ orderId, variant = 'page', onClose, onChanged }: Ord
   )
 
   return (
-    <div data-slot="order-view" className={cn('flex flex-col gap-7', isPanel && 'min-h-full px-4 pt-4')}>
+    <div data-slot="order-view" className={cn('flex flex-col', isPanel ? 'min-h-full gap-4 px-4 pt-2' : 'gap-7')}>
       {details.order && workspaceId ? (
         <LoadedOrder
           // An open sheet or a half-typed note never passes from one order to the next.

@@ -94,6 +94,8 @@ export function OrderHeader({ view, isPanel, menu }: OrderHeaderProps) {
       {!isPanel && <ProfileBarTitle headerRef={header} title={customerName} />}
       <ProfileHeader
         ref={header}
+        // Beside the calendar a laptop's height must leave room for the services.
+        className={isPanel ? 'gap-0.5 pt-0 *:last:pt-2' : undefined}
         media={<Avatar size="lg" name={customer ? customerName : null} decorative />}
         name={customerName}
         meta={meta}
