@@ -1,3 +1,3 @@
 export { Link, type LinkProps } from './link'
-export { Redirect } from './redirect'
+export { Redirect, useRedirect } from './redirect'
 export { type Router, usePath, useQuery, useRouteParams, useRouter } from './route-context'

@@ -39,6 +39,7 @@ const REDIRECTS: Record<string, string> = {
   '/': '/home',
   '/login': '/home',
   '/onboarding': '/home',
+  '/settings/deposit/setup': '/settings/deposit',
   '/payment/return': '/home',
   '/settings/desktop': '/settings/app',
   '/settings/booking-approval': '/settings/booking-rules',

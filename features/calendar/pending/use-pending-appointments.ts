@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { AppError, isAppError } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { useQuery, useRouter } from '@/core/router'
+import { useQuery, useRedirect, useRouter } from '@/core/router'
 import { useRead } from '@/core/use-read'
 import { refreshGlobalData } from '@/core/workspace/session-loading'
 import type { Appointment, AppointmentPage } from '../appointment'
@@ -54,10 +54,10 @@ export function usePendingAppointments(workspaceId: string | null) {
   const isPastTheEnd = isEmptyTooSoon && page > lastPage
   // Only after decisions: an empty answer of the server's own would be asked for again and again.
   const isUsedUp = isEmptyTooSoon && data.hasDecisions === true
+  useRedirect(isPastTheEnd ? pagePath(lastPage) : null)
   useEffect(() => {
-    if (isPastTheEnd) router.replace(pagePath(lastPage))
-    else if (isUsedUp) void reload()
-  }, [isPastTheEnd, isUsedUp, lastPage, reload, router])
+    if (isUsedUp && !isPastTheEnd) void reload()
+  }, [isPastTheEnd, isUsedUp, reload])
 
   return {
     page,
