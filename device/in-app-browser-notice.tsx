@@ -2,13 +2,8 @@ import { TriangleAlert } from 'lucide-react'
 import { useState } from 'react'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
-import {
-  detectInAppBrowser,
-  externalBrowserLink,
-  IN_APP_COPY,
-  inAppBlockedLine,
-  leaveInAppBrowser,
-} from './in-app-browser'
+import { detectInAppBrowser } from './detect-in-app-browser'
+import { externalBrowserLink, IN_APP_COPY, inAppBlockedLine, leaveInAppBrowser } from './in-app-browser'
 import { COPY_LINK_LABELS, useCopyPageLink } from './use-copy-page-link'
 
 /** Helps somebody who came by a link in a social app out into their own browser. Elsewhere it draws nothing. */

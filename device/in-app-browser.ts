@@ -1,9 +1,6 @@
 // The browsers built into social apps can neither install the panel nor show its notifications.
 
-export interface InAppBrowser {
-  app: 'instagram' | 'threads' | 'facebook'
-  os: 'android' | 'ios'
-}
+import type { InAppBrowser } from './detect-in-app-browser'
 
 export const IN_APP_COPY = {
   open: 'باز کردن در مرورگر',
@@ -23,20 +20,6 @@ const IOS_SCHEMES = { instagram: 'instagram', threads: 'barcelona', facebook: nu
 const LEAVE_PATIENCE_MS = 1800
 
 export const inAppBlockedLine = ({ app }: InAppBrowser) => `نصب اپ و اعلان نوبت در ${IN_APP_LABELS[app]} کار نمی‌کند.`
-
-export function mobileOsOf(userAgent: string): InAppBrowser['os'] | null {
-  if (/android/i.test(userAgent)) return 'android'
-  return /iPhone|iPad|iPod/.test(userAgent) ? 'ios' : null
-}
-
-export function detectInAppBrowser(userAgent: string): InAppBrowser | null {
-  const os = mobileOsOf(userAgent)
-  if (!os) return null
-  // Threads goes by its code name, and may name Instagram as well.
-  if (/\bBarcelona\b/.test(userAgent)) return { app: 'threads', os }
-  if (/\bInstagram\b/.test(userAgent)) return { app: 'instagram', os }
-  return /FBAN\/|FBAV\/|FB_IAB\//.test(userAgent) ? { app: 'facebook', os } : null
-}
 
 /** The link that opens `url` in the device's own browser, where the app knows one. */
 export function externalBrowserLink({ app, os }: InAppBrowser, url: string): string | null {

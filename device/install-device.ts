@@ -1,4 +1,4 @@
-import { detectInAppBrowser, type InAppBrowser, mobileOsOf } from './in-app-browser'
+import { detectInAppBrowser, type InAppBrowser, mobileOsOf } from './detect-in-app-browser'
 
 export interface InstallDevice {
   android: boolean

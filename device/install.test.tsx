@@ -1,6 +1,7 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
-import { externalBrowserLink, type InAppBrowser } from './in-app-browser'
+import type { InAppBrowser } from './detect-in-app-browser'
+import { externalBrowserLink } from './in-app-browser'
 import { InAppBrowserNotice } from './in-app-browser-notice'
 import { installFlowOf } from './install/install-flow'
 import { readInstallDevice } from './install-device'

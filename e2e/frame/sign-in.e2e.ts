@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { toPersianDigits } from '@/core/digits'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
-import { PHONE } from '../support/browser'
+import { ANDROID, PHONE } from '../support/browser'
 import { addressOf, setUpPanel, toastsOf, type Visit } from '../support/panel'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
@@ -208,4 +208,9 @@ test('a support link signs in once and leaves no code in the address', async () 
     expect(other.url()).toBe(`${panel.origin}/support-login`)
     expect(await panel.control.requests('POST /v2/auth/support-login')).toHaveLength(dead === link ? 1 : 0)
   }
+})
+
+test("somebody inside a social app's browser is shown the way out", async () => {
+  const page = await openSignIn({ ...ANDROID, userAgent: `${ANDROID.userAgent} Instagram 300.0` })
+  await page.getByRole('status').getByText('مرورگر اینستاگرام').waitFor()
 })

@@ -1,14 +1,20 @@
 import { type ClipboardEvent, type ReactNode, type SubmitEvent, useState } from 'react'
 import { SITE_ORIGIN } from '@/core/build-flags'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { lazyPart } from '@/core/lazy-part'
 import { isMobileNumber, normalizeMobile } from '@/core/phone'
-import { InAppBrowserNotice } from '@/device/in-app-browser-notice'
+import { detectInAppBrowser } from '@/device/detect-in-app-browser'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { NumericInput } from '@/kit/forms/numeric-input'
 import { PHONE_LENGTH, phoneSchema } from '@/shell/base/sign-in-rules'
 import { SIGN_IN_COPY } from './sign-in-copy'
 import { StepTitle, SubmitButton } from './step-parts'
 import { useFocusWhenEnabled } from './use-focus-when-enabled'
+
+// Few come through a social app, and only they fetch the way out of it.
+const InAppBrowserNotice = lazyPart(() =>
+  import('@/device/in-app-browser-notice').then((notice) => notice.InAppBrowserNotice),
+)
 
 interface PhoneStepProps {
   phone: string
@@ -48,7 +54,7 @@ export function PhoneStep({ phone, onPhoneChange, onSend }: PhoneStepProps) {
   return (
     <div className="flex flex-col gap-6">
       <StepTitle title={SIGN_IN_COPY.phoneTitle} description={SIGN_IN_COPY.phoneHint} />
-      {!error && <InAppBrowserNotice />}
+      {!error && detectInAppBrowser(navigator.userAgent) && <InAppBrowserNotice />}
       <form noValidate onSubmit={submit} className="flex flex-col gap-4">
         <LabelledField label={SIGN_IN_COPY.phoneLabel} error={error}>
           {(link) => (
