@@ -1,5 +1,5 @@
 import { Button, type ButtonProps } from '@/kit/actions/button'
-import { onFirstClick } from './on-first-click'
+import { onFirstClick } from '@/kit/actions/on-first-click'
 import { ORDERS_COPY } from './orders-copy'
 
 interface SettleDoneButtonProps extends Pick<ButtonProps, 'variant' | 'size' | 'disabled' | 'className'> {

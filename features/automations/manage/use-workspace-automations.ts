@@ -4,13 +4,13 @@ import { errorCodeOf, isNetworkError } from '@/core/errors/app-error'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
+import { isRoleRefusal, useRoleLimit } from '@/shell/base/use-role-limit'
 import type { Automation, AutomationConfig, AutomationGroup } from '../automation'
 import { getAutomationDisplayName } from '../automation-display'
 import { TOGGLE_ERROR_COPY } from '../automation-labels'
 import { automationsApi } from '../automations-api'
 import { MANAGE_COPY } from './manage-copy'
 import { notifyUndone, onUndone, type RestoreCopy, restoreAutomation, toastWithUndo } from './undo'
-import { isRoleRefusal, useRoleLimit } from './use-role-limit'
 
 export interface ListOptions<Item> {
   group?: AutomationGroup

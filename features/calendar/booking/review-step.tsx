@@ -5,6 +5,7 @@ import { toPersianDigits } from '@/core/digits'
 import { CREDIT_COPY } from '@/features/automations/credit-copy'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
 import { Button } from '@/kit/actions/button'
+import { onFirstClick } from '@/kit/actions/on-first-click'
 import { Alert } from '@/kit/feedback/alert'
 import { Amount } from '@/kit/format/amount'
 import { FieldSet } from '@/kit/forms/field'
@@ -62,7 +63,7 @@ export function ReviewStep() {
           busy={isSubmitting}
           disabled={loading}
           // It stands where the last step's button stood: the second half of a double tap on that must not book.
-          onClick={(click) => click.detail > 1 && click.preventDefault()}
+          onClick={onFirstClick()}
         >
           {isSubmitting ? COPY.submitting : COPY.submit}
         </Button>
