@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { depositSettingsOf } from '@/server/records/deposit-settings'
+import { members } from '@/server/records/members'
 import { paymentMethodsOf } from '@/server/records/payment-methods'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
@@ -47,8 +48,10 @@ test('deposits are set up in three steps, and cannot be switched on again once t
   ])
   expect(await seriousFindings(page)).toEqual([])
 
-  await press(page, 'ادامه')
+  // The last step's button takes this one's place: a double tap must not switch on rules that nobody has seen.
+  await page.getByRole('button', { name: 'ادامه' }).dblclick({ delay: 60 })
   await press(page, 'تغییر قوانین')
+  expect(storedOf(businessB).enabled).toBe(false)
   expect(await seriousFindings(page)).toEqual([])
   await press(page, 'روشن کردن بیعانه')
   await expect.poll(() => toastsOf(page)).toContain('بیعانه روشن شد')
@@ -137,4 +140,14 @@ test('staff see the policy and why they cannot change it', async () => {
   await follow(page, 'مبلغ بیعانه')
   expect(await page.getByLabel('چند درصد').isDisabled()).toBe(true)
   expect([await reason.count(), await page.locator('[type=submit]').count()]).toEqual([1, 0])
+})
+
+test('an admin who loses her role meanwhile can only look after the first refusal', async () => {
+  const page = await panel.open(PAGE, { ...PHONE, as: SAMPLE.admin })
+  await press(page, 'مهلت واریز')
+  panel.store.put(members, { ...panel.store.linked(members, SAMPLE.admin.memberId), role: 'staff' })
+  await page.getByRole('radio', { name: '۳۰ دقیقه' }).click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await page.locator('main').getByText('این تنظیم را فقط مالک یا ادمین تغییر می‌دهد.').waitFor()
+  expect([await switchOf(page).isDisabled(), await page.locator('main button:enabled').count()]).toEqual([true, 0])
 })

@@ -11,7 +11,7 @@ import { DepositCardDetails } from '../bank-transfer/deposit-card-details'
 import { isVisibleDepositCard } from '../deposit-eligibility'
 import { METHODS_COPY } from '../methods/methods-copy'
 import { paymentMethodsApi } from '../payment-methods-api'
-import { editPaymentMethodPath, PAYMENT_METHODS_PATH } from '../payment-settings-paths'
+import { PAYMENT_METHODS_PATH } from '../payment-settings-paths'
 import { SETTINGS_COPY as COPY, POLICY_COPY } from './policy-copy'
 
 export function DepositCards({ workspaceId }: { workspaceId: string }) {
@@ -41,7 +41,9 @@ export function DepositCards({ workspaceId }: { workspaceId: string }) {
           action={
             isOwner && (
               <Button asChild variant="neutral" size="sm" className="touch-target">
-                <Link href={editPaymentMethodPath(card.id)}>{POLICY_COPY.editCard}</Link>
+                <Link href={`${PAYMENT_METHODS_PATH}?${new URLSearchParams({ edit: card.id })}`}>
+                  {POLICY_COPY.editCard}
+                </Link>
               </Button>
             )
           }

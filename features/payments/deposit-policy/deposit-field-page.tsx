@@ -4,7 +4,6 @@ import { useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'
 import { PERMISSION_COPY, SAVE_CHANGES } from '@/core/shared-copy'
 import { useRead } from '@/core/use-read'
-import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
@@ -22,7 +21,8 @@ import { DepositAmountFields } from './deposit-amount-fields'
 import { DepositNoteField } from './deposit-note-field'
 import { AMOUNT_COPY, POLICY_COPY } from './policy-copy'
 import { AMOUNT_FIELDS, type CheckedField, errorsAmong, NOTE_FIELDS, type PolicyEditorProps } from './policy-editor'
-import { readPolicy, savePolicy, toastPolicyFailure } from './policy-requests'
+import { readPolicy, savePolicy } from './policy-requests'
+import { type PolicyAccess, usePolicyAccess } from './use-policy-access'
 
 export function DepositAmountPage() {
   return (
@@ -53,24 +53,24 @@ interface FieldSet {
 
 function DepositFieldPage({ title, description, ...fields }: FieldSet & { title: string; description?: string }) {
   const workspaceId = useWorkspaceId()
-  const mayEdit = useWorkspaceAccess().canManage
+  const access = usePolicyAccess(workspaceId)
   const { status, data: policy, reload } = useRead(readPolicy, workspaceId)
   return (
     <div className="flex flex-col gap-5">
       <PageHeader title={title} description={description} />
-      {!mayEdit && <p className="text-body-sm text-ink-2">{PERMISSION_COPY.ownerOrAdminOnly}</p>}
+      {!access.mayEdit && <p className="text-body-sm text-ink-2">{PERMISSION_COPY.ownerOrAdminOnly}</p>}
       {status === 'failed' && <ErrorState title={POLICY_COPY.loadFailed} onRetry={reload} />}
       {status === 'loading' && <FormSkeleton fields={2} />}
       {workspaceId && policy && (
-        <FieldForm key={workspaceId} workspaceId={workspaceId} stored={policy.settings} mayEdit={mayEdit} {...fields} />
+        <FieldForm key={workspaceId} workspaceId={workspaceId} stored={policy.settings} {...access} {...fields} />
       )}
     </div>
   )
 }
 
-type FieldFormProps = FieldSet & { workspaceId: string; stored: DepositSettings; mayEdit: boolean }
+type FieldFormProps = FieldSet & PolicyAccess & { workspaceId: string; stored: DepositSettings }
 
-function FieldForm({ workspaceId, stored, mayEdit, relevant, saveToast, children }: FieldFormProps) {
+function FieldForm({ workspaceId, stored, mayEdit, onSaveFailure, relevant, saveToast, children }: FieldFormProps) {
   const router = useRouter()
   const [draft, setDraft] = useState(stored)
   // After a lost answer nobody knows what is stored, so the old values can be saved again too.
@@ -81,11 +81,11 @@ function FieldForm({ workspaceId, stored, mayEdit, relevant, saveToast, children
     onSaved: exit,
     onFailure(error) {
       if (isNetworkError(error)) setUnsure(true)
-      toastPolicyFailure(error)
+      onSaveFailure(error)
     },
   })
   const isDirty = isUnsure || !sameJson(draft, stored)
-  const leave = useUnsavedLeave(isDirty && !busy, exit)
+  const leave = useUnsavedLeave(mayEdit && isDirty && !busy, exit)
 
   function submit(event: SubmitEvent<HTMLFormElement>) {
     event.preventDefault()

@@ -24,7 +24,7 @@ export function DepositSettingsPage() {
 }
 
 function WorkspaceDeposits({ workspaceId }: { workspaceId: string }) {
-  const { policy, hasFailed, error, reload, saving, change } = useDepositPolicy(workspaceId)
+  const { policy, hasFailed, error, reload, editing } = useDepositPolicy(workspaceId)
   const { data: automations } = useWorkspaceAutomationsQuietly(workspaceId)
   const isSetUp = policy ? depositEverSetUp(policy.settings, automations) : null
 
@@ -34,8 +34,8 @@ function WorkspaceDeposits({ workspaceId }: { workspaceId: string }) {
   if (!isSetUp) return <DepositIntro />
   return (
     <>
-      <DepositSwitch policy={policy} saving={saving} change={change} />
-      <PolicyRows settings={policy.settings} saving={saving} change={change} />
+      <DepositSwitch policy={policy} {...editing} />
+      <PolicyRows settings={policy.settings} {...editing} />
       <DepositCards workspaceId={workspaceId} />
     </>
   )

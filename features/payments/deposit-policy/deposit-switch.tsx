@@ -1,6 +1,5 @@
 import { Link } from '@/core/router'
 import { PERMISSION_COPY } from '@/core/shared-copy'
-import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { toast } from '@/kit/feedback/toast'
@@ -10,15 +9,14 @@ import { DEPOSIT_GAP_COPY, depositEligibilityGaps } from '../deposit-eligibility
 import { PAYMENT_METHODS_PATH } from '../payment-settings-paths'
 import { SETTINGS_COPY as COPY, POLICY_COPY } from './policy-copy'
 import type { Policy } from './policy-requests'
-import type { PolicyChange } from './use-deposit-policy'
+import type { PolicyEditing } from './use-deposit-policy'
 
-export function DepositSwitch({ policy, saving, change }: { policy: Policy; saving: boolean; change: PolicyChange }) {
-  const { canManage } = useWorkspaceAccess()
+export function DepositSwitch({ policy, mayEdit, saving, change }: PolicyEditing & { policy: Policy }) {
   const { enabled, appliesTo } = policy.settings
   const [gap] = depositEligibilityGaps(policy.eligibility)
 
   function help() {
-    if (!canManage) return PERMISSION_COPY.ownerOrAdminOnly
+    if (!mayEdit) return PERMISSION_COPY.ownerOrAdminOnly
     if (enabled) return COPY.isOn(appliesTo)
     return gap ? COPY.needs(DEPOSIT_GAP_COPY[gap]) : COPY.isOff
   }
@@ -44,7 +42,7 @@ export function DepositSwitch({ policy, saving, change }: { policy: Policy; savi
           title={COPY.takeDeposits}
           help={help()}
           checked={enabled}
-          disabled={!canManage || saving || (!enabled && gap !== undefined)}
+          disabled={!mayEdit || saving || (!enabled && gap !== undefined)}
           onCheckedChange={turn}
         />
       </ListGroup>

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { BOOKING_RULES_PATH } from '@/features/booking-rules/booking-rules-paths'
 import { toast } from '@/kit/feedback/toast'
 import { FieldDescription } from '@/kit/forms/field'
@@ -19,7 +18,7 @@ import {
   POLICY_COPY,
   TERMS_COPY,
 } from './policy-copy'
-import type { PolicyChange } from './use-deposit-policy'
+import type { PolicyEditing } from './use-deposit-policy'
 
 const LONGEST_NOTE_SHOWN = 80
 
@@ -33,17 +32,10 @@ function describeNote({ noteForCustomer }: DepositSettings) {
   return note.length > LONGEST_NOTE_SHOWN ? `${note.slice(0, LONGEST_NOTE_SHOWN).trimEnd()}…` : note
 }
 
-interface PolicyRowsProps {
-  settings: DepositSettings
-  saving: boolean
-  change: PolicyChange
-}
-
-export function PolicyRows({ settings, saving, change }: PolicyRowsProps) {
-  const { canManage } = useWorkspaceAccess()
+export function PolicyRows({ settings, mayEdit, saving, change }: PolicyEditing & { settings: DepositSettings }) {
   // The field outlasts the sheet, which keeps its words as it slides away.
   const [{ field, open }, setSheet] = useState({ field: 'appliesTo' as ChoiceField, open: false })
-  const opens = (field: ChoiceField) => ({ disabled: !canManage, onOpen: () => setSheet({ field, open: true }) })
+  const opens = (field: ChoiceField) => ({ disabled: !mayEdit, onOpen: () => setSheet({ field, open: true }) })
 
   async function pick(picked: string) {
     const isSaved = await change(pickedFields(field, picked))
@@ -84,7 +76,7 @@ export function PolicyRows({ settings, saving, change }: PolicyRowsProps) {
       </ListGroup>
       <ChoiceSheet
         {...choicesOf(settings)[field]}
-        open={open}
+        open={open && mayEdit}
         saving={saving}
         onPick={pick}
         onClose={() => setSheet((sheet) => ({ ...sheet, open: false }))}

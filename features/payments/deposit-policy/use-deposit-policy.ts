@@ -2,12 +2,14 @@ import { isNetworkError } from '@/core/errors/app-error'
 import { useRead } from '@/core/use-read'
 import { useSave } from '@/shell/base/use-save'
 import type { DepositSettings } from '../deposit-settings'
-import { readPolicy, savePolicy, toastPolicyFailure } from './policy-requests'
+import { readPolicy, savePolicy } from './policy-requests'
+import { usePolicyAccess } from './use-policy-access'
 
 /** The policy of one workspace, changed in place. What is shown follows the server's answer, never the tap. */
 export function useDepositPolicy(workspaceId: string) {
   const { status, data: policy, error, reload, refresh, setData } = useRead(readPolicy, workspaceId)
-  const { busy, save } = useSave({ onFailure: (failure) => toastPolicyFailure(failure) })
+  const { mayEdit, onSaveFailure } = usePolicyAccess(workspaceId)
+  const { busy, save } = useSave({ onFailure: onSaveFailure })
 
   /** Resolves to whether it was saved. */
   const change = (fields: Partial<DepositSettings>) =>
@@ -23,7 +25,7 @@ export function useDepositPolicy(workspaceId: string) {
       }
     })
 
-  return { policy, hasFailed: status === 'failed', error, reload, saving: busy, change }
+  return { policy, hasFailed: status === 'failed', error, reload, editing: { mayEdit, saving: busy, change } }
 }
 
-export type PolicyChange = ReturnType<typeof useDepositPolicy>['change']
+export type PolicyEditing = ReturnType<typeof useDepositPolicy>['editing']
