@@ -110,6 +110,10 @@ test('a refused start and a lost answer each end in one payment', async () => {
   const page = await panel.open(invoicePath(invoiceId), PHONE)
   const amount = page.getByLabel('مبلغ', { exact: true })
   await page.getByRole('link', { name: 'ثبت پرداخت' }).click()
+  // The form's button stands where the link stood: the second half of a double tap must not record the whole sum.
+  await button(page, 'ثبت پرداخت').hover()
+  await page.mouse.down({ clickCount: 2 })
+  await page.mouse.up({ clickCount: 2 })
   await amount.fill('')
   await button(page, 'ثبت پرداخت').click()
   await page.getByText('مبلغ را بنویسید.').waitFor()
@@ -133,6 +137,19 @@ test('a refused start and a lost answer each end in one payment', async () => {
     ['SUCCESS', 400_000],
     ['SUCCESS', 400_000],
   ])
+})
+
+test("an invoice that answers after a switch of business is not shown as the other's", async () => {
+  const page = await panel.newTab(DESKTOP)
+  const path = `/workspace/${SAMPLE.businessA.id}/invoices/${invoiceId}`
+  const isFirstRead = (sent: { url(): string }) => sent.url().includes(path)
+  const slow = await panel.control.fault({ path, do: 'hold' })
+  await Promise.all([page.waitForRequest(isFirstRead), page.goto(invoicePath(invoiceId))])
+  await page.getByRole('button', { name: 'تغییر مجموعه' }).click()
+  await page.getByText(SAMPLE.businessB.name).click()
+  await page.getByText('فاکتور باز نشد').waitFor()
+  await Promise.all([page.waitForEvent('requestfinished', isFirstRead), slow.clear()])
+  expect(await page.locator('main').innerText()).toContain('فاکتور باز نشد')
 })
 
 test('an admin can only ask for a gateway payment, which is not started', async () => {

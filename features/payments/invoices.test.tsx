@@ -1,6 +1,6 @@
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
-import { fakeServer, holdRequests } from '@/testing/fake-server'
+import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { watchErrorToasts } from '@/testing/watch-toasts'
 import { formatInvoiceDateTime } from './invoice-labels'
@@ -75,6 +75,7 @@ test('a void that is lost on the way is told and keeps its reason; only an answe
   render(<VoidInvoiceDialog open invoice={{ id: 'i1', invoiceNumber: '12' }} {...{ onSuccess, onOpenChange }} />)
   const button = () => screen.getByRole<HTMLButtonElement>('button', { name: 'ابطال فاکتور' })
   fakeServer().answer(route, { invoice: { id: 'i1', status: 'VOID' } })
+  fakeServer().answer('GET /workspace/w1/invoices/i1', { invoice: { id: 'i1', status: 'ISSUED' } })
   fakeServer().cut(route, { times: 1 })
 
   fireEvent.click(screen.getByRole('radio', { name: 'مشتری انصراف داد' }))
@@ -88,4 +89,31 @@ test('a void that is lost on the way is told and keeps its reason; only an answe
   await waitFor(() => expect(onOpenChange).toHaveBeenCalledWith(false))
   expect(onSuccess.mock.calls).toEqual([[{ id: 'i1', status: 'VOID' }]])
   expect(fakeServer().sent(route)[1]?.body).toEqual({ reason: 'مشتری انصراف داد' })
+})
+
+test.each([
+  ['at once', 0],
+  ['at the next press, when the invoice cannot be read either', 1],
+])('a void of which only the answer was lost is found %s', async (_, failedReads) => {
+  const [route, read] = ['POST /workspace/w1/invoices/i1/void', 'GET /workspace/w1/invoices/i1']
+  signInAs()
+  const errors = watchErrorToasts()
+  const onSuccess = vi.fn()
+  render(
+    <VoidInvoiceDialog open invoice={{ id: 'i1', invoiceNumber: '12' }} onOpenChange={vi.fn()} {...{ onSuccess }} />,
+  )
+  const button = () => screen.getByRole('button', { name: 'ابطال فاکتور' })
+  fakeServer().cut(route)
+  fakeServer().answer(read, () =>
+    fakeServer().sent(read).length > failedReads ? { invoice: { id: 'i1', status: 'VOID' } } : refusal(500, 'DOWN'),
+  )
+
+  for (let press = 0; press <= failedReads; press++) {
+    await waitFor(async () =>
+      expect([(await errors()).length, button().getAttribute('aria-disabled')]).toEqual([press, null]),
+    )
+    fireEvent.click(button())
+  }
+  await waitFor(() => expect(onSuccess.mock.calls).toEqual([[{ id: 'i1', status: 'VOID' }]]))
+  expect([fakeServer().sent(route).length, (await errors()).length]).toEqual([1, failedReads])
 })

@@ -1,7 +1,9 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
 import { toPersianDigits } from '@/core/digits'
+import { isNetworkError } from '@/core/errors/app-error'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { invalidateOrderLists } from '@/features/orders/order-keys'
 import { toast } from '@/kit/feedback/toast'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
@@ -21,6 +23,11 @@ const VOID_COPY = {
   voided: 'فاکتور باطل شد',
 }
 
+async function findVoided(workspaceId: string, invoiceId: string) {
+  const stored = await invoicesApi.getInvoice(workspaceId, invoiceId).catch(() => null)
+  return stored?.status === 'VOID' ? stored : null
+}
+
 interface VoidInvoiceDialogProps {
   open: boolean
   onOpenChange: (open: boolean) => void
@@ -37,12 +44,30 @@ export function VoidInvoiceDialog({ open, onOpenChange, invoice, onSuccess }: Vo
     if (open) setReason(VOID_REASONS[0])
   }
 
+  // A void carries no key, and its repetition is refused: after a lost answer only the invoice says what happened.
+  const isUnsure = useRef(false)
+
+  async function send(workspaceId: string) {
+    const earlier = isUnsure.current && (await findVoided(workspaceId, invoice.id))
+    if (earlier) return earlier
+    try {
+      return await invoicesApi.voidInvoice(workspaceId, invoice.id, { reason })
+    } catch (error) {
+      isUnsure.current = isNetworkError(error)
+      const voided = isUnsure.current && (await findVoided(workspaceId, invoice.id))
+      if (!voided) throw error
+      return voided
+    }
+  }
+
   async function confirm() {
     if (!workspaceId) return void toast.error(VOID_COPY.noWorkspace)
-    const voided = await invoicesApi.voidInvoice(workspaceId, invoice.id, { reason }).catch(toastQuietFailure)
+    const voided = await send(workspaceId).catch(toastQuietFailure)
+    // Also after a failure, which may have been only the answer's.
+    void invalidateOrdersInvoices(workspaceId)
+    void invalidateOrderLists(workspaceId)
     if (!voided) return
     toast.success(VOID_COPY.voided)
-    void invalidateOrdersInvoices(workspaceId)
     onSuccess(voided)
     onOpenChange(false)
   }

@@ -71,8 +71,8 @@ function RejectForm(proofCase: ProofCase) {
                   {verify && (
                     <Button
                       type="button"
-                      variant="tonal"
-                      className="self-start"
+                      variant="link"
+                      className="min-h-11 self-start"
                       busy={running === 'verify'}
                       disabled={busy}
                       onClick={verify}

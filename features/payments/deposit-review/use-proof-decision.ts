@@ -43,9 +43,10 @@ export function useProofDecision(proofCase: ProofCase, input: DecisionInput) {
     onSaved: useFormExit(() => router.replace(orderPath(orderId))),
     onFailure(error) {
       setFailure(depositCodeMessage(error) ?? DEPOSIT_FALLBACK_MESSAGE)
+      // Also for a decision of which only the answer was lost.
+      invalidate()
       if (!STALE_CODES.includes(depositErrorCode(error))) return
       setStale(true)
-      invalidate()
       void proofCase.reload()
     },
   })

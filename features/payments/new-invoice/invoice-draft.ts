@@ -14,7 +14,7 @@ const invoiceSchema = z.object({
 })
 
 export type InvoiceDraft = z.infer<typeof invoiceSchema>
-export type DraftErrors = Partial<Record<keyof InvoiceDraft, string>>
+type DraftErrors = Partial<Record<keyof InvoiceDraft, string>>
 
 export function draftErrorsOf(draft: InvoiceDraft): DraftErrors {
   const issues = invoiceSchema.safeParse(draft).error?.issues ?? []

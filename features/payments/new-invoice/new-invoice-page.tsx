@@ -8,6 +8,7 @@ import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { PriceInputField } from '@/kit/forms/price-input'
+import { useAttempt } from '@/kit/forms/use-attempt'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
 import { usePageHeader } from '@/shell/base/page-header-store'
 import { useFormExit } from '@/shell/base/use-form-exit'
@@ -18,7 +19,7 @@ import { INVOICES_PATH, invoicePath } from '../invoice-paths'
 import { invoicesApi } from '../invoices-api'
 import { INVOICES_COPY } from '../invoices-copy'
 import { CustomerPicker } from './customer-picker'
-import { type DraftErrors, draftErrorsOf, type InvoiceDraft, invoiceBodyOf } from './invoice-draft'
+import { draftErrorsOf, type InvoiceDraft, invoiceBodyOf } from './invoice-draft'
 import { NEW_INVOICE_COPY } from './new-invoice-copy'
 
 type Amounts = Omit<InvoiceDraft, 'customerId'>
@@ -33,19 +34,17 @@ function NewInvoiceForm({ workspaceId }: { workspaceId: string }) {
   const router = useRouter()
   const [customer, setCustomer] = useState<Customer | null>(null)
   const [amounts, setAmounts] = useState<Amounts>({ totalAmount: 0 })
-  const [errors, setErrors] = useState<DraftErrors>({})
+  const draft = { customerId: customer?.id ?? '', ...amounts }
+  const { errors, passes, reset } = useAttempt(draftErrorsOf(draft))
   const intent = useIntent()
   const openInvoice = useFormExit((invoice: Invoice) => router.replace(invoicePath(invoice.id)))
   const { busy, save } = useSave({ onSaved: openInvoice })
   const isChanged = customer !== null || Object.values(amounts).some(Boolean)
   const leave = useUnsavedLeave(isChanged && !busy, useFormExit(INVOICES_PATH))
 
-  function issue(event: SubmitEvent) {
+  function issue(event: SubmitEvent<HTMLFormElement>) {
     event.preventDefault()
-    const draft = { customerId: customer?.id ?? '', ...amounts }
-    const found = draftErrorsOf(draft)
-    setErrors(found)
-    if (Object.keys(found).length > 0) return
+    if (!passes(event.currentTarget)) return
 
     const body = invoiceBodyOf(draft)
     void save(async () => {
@@ -63,10 +62,7 @@ function NewInvoiceForm({ workspaceId }: { workspaceId: string }) {
       value={amounts[name] || ''}
       error={errors[name]}
       readOnly={busy}
-      onChange={({ target }) => {
-        setAmounts({ ...amounts, [name]: target.value })
-        setErrors({})
-      }}
+      onChange={({ target }) => setAmounts({ ...amounts, [name]: target.value })}
     />
   )
 
@@ -81,7 +77,7 @@ function NewInvoiceForm({ workspaceId }: { workspaceId: string }) {
             disabled={busy}
             onChange={(next) => {
               setCustomer(next)
-              setErrors({})
+              reset()
             }}
           />
           {amountField('totalAmount', INVOICES_COPY.total)}

@@ -1,4 +1,6 @@
+import { act, renderHook, waitFor } from '@testing-library/react'
 import { beforeEach, expect, test } from 'vitest'
+import { useActionRequired } from '@/features/orders/use-action-required'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { createPaymentRecorder, type PaymentEntry } from './payment-recorder'
@@ -46,4 +48,14 @@ test('a create without an answer is repeated under its key', async () => {
 test('a start that asks for a gateway has recorded nothing', async () => {
   fakeServer().answer(START, { checkoutUrl: '/bank' })
   expect(await createPaymentRecorder('w1', 'i1')(CASH)).toEqual({ kind: 'needs-checkout' })
+})
+
+test('what is computed from orders is read again, also when the answer was lost', async () => {
+  const read = 'GET /orders/action-required'
+  fakeServer().answer(read, {})
+  const { result } = renderHook(() => useActionRequired('w1'))
+  await waitFor(() => expect(result.current.data).toBeDefined())
+  fakeServer().cut(START)
+  await act(() => createPaymentRecorder('w1', 'i1')(CASH).catch(() => {}))
+  await waitFor(() => expect(fakeServer().sent(read)).toHaveLength(2))
 })

@@ -1,5 +1,6 @@
 import { createIntent } from '@/core/api/idempotency'
 import { toEnglishDigits } from '@/core/digits'
+import { invalidateOrderLists } from '@/features/orders/order-keys'
 import type { AmountValue } from '@/kit/format/numbers'
 import { invalidateOrdersInvoices } from '../payment-keys'
 import { isOfflineSettlementPaymentMethod, isOnlineGatewayPaymentMethod, type PaymentMethod } from '../payment-method'
@@ -60,6 +61,7 @@ export function createPaymentRecorder(workspaceId: string, invoiceId: string) {
     } finally {
       // Also after a failure, which may have been only the answer's.
       void invalidateOrdersInvoices(workspaceId)
+      void invalidateOrderLists(workspaceId)
     }
   }
 }
