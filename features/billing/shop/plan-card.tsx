@@ -108,7 +108,7 @@ export function PlanCard({
         {costsNothing && <Badge variant="neutral">{SHOP_COPY.limited}</Badge>}
       </div>
       <div className="-mt-2">
-        <div aria-live="polite" className="flex flex-wrap items-baseline gap-x-3">
+        <div aria-live="polite" className="flex min-h-13 flex-wrap items-baseline gap-x-3">
           <PlanPrice plan={plan} cycle={billingCycle} quote={quote} />
         </div>
         <p className="text-body-sm text-ink-2">{isTeam ? SHOP_COPY.basePriceFor(cycleLabel) : cycleLabel}</p>
