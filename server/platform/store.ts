@@ -58,6 +58,11 @@ export class Store {
   readonly #listeners = new Set<() => void>()
   /** The kinds read so far, by id in the order of writing. Nobody else can write: the file is locked. */
   readonly #read = new Map<string, Map<string, unknown>>()
+  /**
+   * The lists asked of each kind since its last write. Every request looks for what has fallen due, and going through
+   * 20,000 visits and orders for that took longer than answering it.
+   */
+  readonly #lists = new Map<string, Map<string, readonly unknown[]>>()
   readonly #writtenKinds = new Set<string>()
 
   constructor(
@@ -79,11 +84,11 @@ export class Store {
 
   /** Oldest first. */
   list<T>(kind: Kind<T>, where: NoInfer<Where<T>> = {}, { withDeleted = false } = {}) {
-    let records = [...this.#recordsOf(kind).values()]
-    for (const [field, value] of Object.entries(where) as [keyof T, unknown][]) {
-      if (value !== undefined) records = records.filter((record) => (record[field] ?? null) === value)
-    }
-    return records.filter((record) => withDeleted || !isDeleted(record)).sort((a, b) => a.createdAt - b.createdAt)
+    const lists = this.#lists.get(kind.name) ?? new Map<string, readonly unknown[]>()
+    const question = JSON.stringify([where, withDeleted])
+    const list = lists.get(question) ?? this.#select(kind, where, withDeleted)
+    this.#lists.set(kind.name, lists.set(question, list))
+    return list.slice() as Stored<T>[]
   }
 
   /** The holder of a kind's `unique` value, deleted or not. */
@@ -149,7 +154,10 @@ export class Store {
     try {
       result = this.database.transaction(work)
     } catch (error) {
-      for (const name of this.#writtenKinds) this.#read.delete(name)
+      for (const name of this.#writtenKinds) {
+        this.#read.delete(name)
+        this.#lists.delete(name)
+      }
       throw error
     }
     if (this.#writtenKinds.size > 0) for (const listener of [...this.#listeners]) listener()
@@ -159,6 +167,7 @@ export class Store {
   /** For whoever has written to the database directly. */
   forget() {
     this.#read.clear()
+    this.#lists.clear()
   }
 
   /** Calls the listener after each transaction that changed a record, until the returned function is called. */
@@ -175,6 +184,14 @@ export class Store {
     return this.#read.get(name) as Map<string, Stored<T>>
   }
 
+  #select<T>(kind: Kind<T>, where: Where<T>, withDeleted: boolean) {
+    let records = [...this.#recordsOf(kind).values()]
+    for (const [field, value] of Object.entries(where) as [keyof T, unknown][]) {
+      if (value !== undefined) records = records.filter((record) => (record[field] ?? null) === value)
+    }
+    return records.filter((record) => withDeleted || !isDeleted(record)).sort((a, b) => a.createdAt - b.createdAt)
+  }
+
   #keepUnique<T>(kind: Kind<T>, record: Stored<T>, workspace: string) {
     const value = kind.unique?.(record) ?? null
     const holder = value === null ? undefined : this.findUnique(kind, value, workspace)
@@ -187,6 +204,7 @@ export class Store {
 
   #numberChange(workspace: string, entity: string, id: string, op: Change['op']) {
     this.#writtenKinds.add(entity)
+    this.#lists.delete(entity)
     if (!workspace) return
     const n = this.next(`changes/${workspace}`)
     this.database.query('INSERT INTO changes VALUES (?, ?, ?, ?, ?)', workspace, n, entity, id, op)
