@@ -10,6 +10,7 @@ import { button, choose, goBack } from './controls'
 const panel = setUpPanel()
 const FORM = '/appointments/new'
 const CREATE_CUSTOMER = 'POST /customers/workspaces/:id'
+const CREDIT_OPTIONS = 'POST /workspace/:id/customer-credits/options'
 
 const bookings = () => panel.control.requests('POST /appointments')
 const visitsAt = (startTime: string) => panel.store.list(appointments, { workspaceId: SAMPLE.businessA.id, startTime })
@@ -20,7 +21,14 @@ async function goOn(page: Page, to: string) {
   await heading(page, to).waitFor()
 }
 
-test('two services over midnight for a typed customer are booked once, although the first answer is lost', async () => {
+async function bookAndLoseAnswer(page: Page, path: string) {
+  await panel.control.fault({ method: 'POST', path, do: 'broken-body' })
+  await button(page, 'ثبت نوبت').click()
+  await expect.poll(() => panel.control.requests(`POST ${path}`)).toHaveLength(1)
+  await page.locator('[data-slot=sticky-footer]').getByRole('alert').waitFor()
+}
+
+test('two services over midnight for a typed customer are booked once, although each first answer is lost', async () => {
   const page = await panel.open(`${FORM}?date=1405-08-19&time=23:00`, PHONE)
   await button(page, 'ادامه').click()
   await page.getByText('خدمت را انتخاب کنید.').waitFor()
@@ -45,16 +53,15 @@ test('two services over midnight for a typed customer are booked once, although 
   expect(await seriousFindings(page)).toEqual([])
   expect(await panel.control.requests(CREATE_CUSTOMER)).toEqual([])
 
-  await panel.control.fault({ method: 'POST', path: '/appointments', do: 'broken-body' })
-  await button(page, 'ثبت نوبت').click()
-  await page.locator('[data-slot=sticky-footer]').getByRole('alert').waitFor()
+  await bookAndLoseAnswer(page, '/customers/workspaces/:id')
+  await bookAndLoseAnswer(page, '/appointments')
   await button(page, 'ثبت نوبت').click()
   await expect.poll(() => addressOf(page)).toBe('/calendar')
 
   expect(await bookings()).toHaveLength(2)
-  expect(await panel.control.requests(CREATE_CUSTOMER)).toMatchObject([
-    { body: { phone: '09351234567', firstName: 'یلدا', lastName: 'کیانفر' } },
-  ])
+  const [first, ...repeats] = await panel.control.requests(CREATE_CUSTOMER)
+  expect(first?.body).toMatchObject({ phone: '09351234567', firstName: 'یلدا', lastName: 'کیانفر' })
+  expect(repeats).toMatchObject([{ idempotencyKey: first?.idempotencyKey }])
   expect(visitsAt('1405-08-19T23:00:00')).toMatchObject([{ endTime: '1405-08-20T00:45:00' }])
 })
 
@@ -100,7 +107,7 @@ test('the keyboard alone books, and Enter skips neither the answer of a search n
   ])
 })
 
-test('a credit is dropped with its customer, brings its missing service along, and is held by the booking', async () => {
+test('a credit is dropped with its customer, brings its missing service along, and is held by one booking', async () => {
   const { regular, withoutVisits } = CUSTOMERS
   const page = await panel.open(`/customers/${regular.id}`, PHONE)
   const total = () => page.locator('dl > div').last().innerText()
@@ -128,13 +135,17 @@ test('a credit is dropped with its customer, brings its missing service along, a
   await expect.poll(total).toMatch(/قابل پرداخت\s+۶۵۰٬۰۰۰/)
   expect(await seriousFindings(page)).toEqual([])
 
+  // The booking now holds the credit. A look at the step before must not turn the next try into another booking.
+  await bookAndLoseAnswer(page, '/appointments')
+  await panel.control.clearRequests()
+  await goBack(page)
+  await goOn(page, 'بازبینی و ثبت')
   await button(page, 'ثبت نوبت').click()
   await expect.poll(() => addressOf(page)).toContain(`/customers/${regular.id}`)
-  expect(await bookings()).toMatchObject([
-    {
-      status: expect.toBeOneOf([200, 201]),
-      body: { creditId: CREDITS.freeService.id, endTime: '1405-08-18T12:45:00' },
-    },
+  expect(await panel.control.requests(CREDIT_OPTIONS)).toEqual([])
+  expect(await bookings()).toMatchObject([{ body: { creditId: CREDITS.freeService.id } }])
+  expect(visitsAt('1405-08-18T11:30:00').filter(({ customerId }) => customerId === regular.id)).toMatchObject([
+    { endTime: '1405-08-18T12:45:00' },
   ])
   await page.goBack()
   expect(page.url()).not.toContain(FORM)

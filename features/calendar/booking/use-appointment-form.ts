@@ -1,5 +1,5 @@
 import { zodResolver } from '@hookform/resolvers/zod'
-import { useEffect, useState } from 'react'
+import { useEffect, useId, useState } from 'react'
 import { useFieldArray, useForm, useWatch } from 'react-hook-form'
 import { tehranNowWire } from '@/core/dates/tehran'
 import { formatJalaliDate } from '@/core/dates/wire'
@@ -50,6 +50,7 @@ const revealFirstError = () =>
 /** The one state object behind the three steps. */
 export function useAppointmentForm(props: AppointmentFormProps) {
   const { workspaceId, services, currentStep, onStepChange, onDirtyChange, onBusyChange } = props
+  const formId = useId()
   const customer = useCustomerChoice(workspaceId, props)
   const { customerId, selectedCustomer, newCustomer } = customer
   const [start, setStart] = useState(() =>
@@ -115,6 +116,7 @@ export function useAppointmentForm(props: AppointmentFormProps) {
 
   return {
     ...customer,
+    formId,
     workspaceId,
     currentStep,
     services,

@@ -6,19 +6,21 @@ import { useAppointmentFormContext } from './appointment-form-context'
 
 /** The credit that the customer could spend on this visit. A choice that is not on offer any more is dropped. */
 export function useBookingCredit() {
-  const { workspaceId, selectedCustomer, startTime, watchedServices, credit, setCredit } = useAppointmentFormContext()
+  const { formId, workspaceId, selectedCustomer, startTime, watchedServices, credit, setCredit } =
+    useAppointmentFormContext()
   const services = watchedServices.flatMap(({ serviceId, price }) => (serviceId ? { serviceId, price } : []))
   const servicesKey = services.map(({ serviceId, price }) => `${serviceId}:${price}`).join('|')
+  // Each form asks anew, since any booking may have taken a credit, but only once: after a lost answer its own booking
+  // holds the credit, and dropping the choice would make the next try a second booking.
   const key =
     selectedCustomer && servicesKey
-      ? (['credit-options', workspaceId, selectedCustomer.id, startTime, servicesKey] as const)
+      ? (['credit-options', workspaceId, selectedCustomer.id, startTime, servicesKey, formId] as const)
       : null
 
   const { data, error, isLoading } = useSWR(
     key,
     ([, , customerId]) => customerCreditsApi.getOptions(workspaceId, { customerId, startTime, services }),
-    // Any booking may have taken a credit since the same question was last asked.
-    { keepPreviousData: true, revalidateIfStale: true, dedupingInterval: 0 },
+    { keepPreviousData: true },
   )
   const options = key ? data : undefined
 
