@@ -7,7 +7,7 @@ import { storedSession } from '@/e2e/support/stored-session'
 import { PINNED_NOW, SAMPLE } from '@/server/seed/sample'
 import { startPlatform } from '@/server/start-platform'
 import { chromiumOptions } from '../chromium'
-import { calendarScript, returnToCalendar, serveWeek, TODAYS_VISIT, turnPage } from './calendar-steps'
+import { calendarScript, FRESH_VISIT, returnToCalendar, serveWeek, TODAYS_VISIT, turnPage } from './calendar-steps'
 import { DATA_SAVER, SCRIPT_LIMITS_KB } from './script-limits'
 
 const RUNS = 5
@@ -142,6 +142,10 @@ for (const [name, profile] of Object.entries(PROFILES)) {
     'ms',
     react * timesReact.return,
   )
+  if (span === 'day') {
+    const fresh = await median(profile, calendar, (page) => returnToCalendar(page, FRESH_VISIT))
+    report('the same until it takes taps', fresh, 'ms')
+  }
   report(`next ${what}`, await median(profile, calendar, (page) => turnPage(page, span)), 'ms', react * timesReact.next)
 }
 

@@ -12,7 +12,7 @@ const REMEMBER_ANSWERS = `{
   window.fetch = async (address, init) => {
     if ((init?.method ?? 'GET').toUpperCase() !== 'GET') return fetchFromServer(address, init)
     const key = String(address)
-    if (!answers.has(key)) answers.set(key, fetchFromServer(address, init).then((answer) => answer.blob()))
+    if (!answers.has(key)) answers.set(key, fetchFromServer(address, init).then((answer) => answer.arrayBuffer()))
     return new Response(await answers.get(key), { headers: { 'content-type': 'application/json' } })
   }
 }`
@@ -41,9 +41,13 @@ async function timeClick(page: Page, control: string, shows: string) {
   })()`)
 }
 
-export async function returnToCalendar(page: Page) {
+/** The calendar first shows what it last saw, and takes taps only once it has read that again. */
+export const FRESH_VISIT = `[aria-busy=false] ${TODAYS_VISIT}`
+
+export async function returnToCalendar(page: Page, until = TODAYS_VISIT) {
+  await page.waitForLoadState('networkidle')
   await timeClick(page, 'nav a[href="/tools"]', 'main a[href="/settings/services"]')
-  return timeClick(page, 'nav a[href="/calendar"]', TODAYS_VISIT)
+  return timeClick(page, 'nav a[href="/calendar"]', until)
 }
 
 /** The first turn only loads the data. */
