@@ -40,6 +40,8 @@ export function WeekStrip({
   ...props
 }: WeekStripProps) {
   const { stripRef, offset, isAnimated, swipeHandlers } = useWeekSwipe({ days, onPreviousWeek, onNextWeek })
+  // At rest the neighbours are out of sight, and would be two thirds of the work of every drawing.
+  const isMoving = offset !== 0 || isAnimated
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset does not shrink below its three pages
     <div
@@ -56,9 +58,9 @@ export function WeekStrip({
         className={cn('flex', isAnimated && 'transition-transform duration-slow')}
         style={{ transform: `translateX(calc(-100% + ${offset}px))` }}
       >
-        <WeekPage days={nextDays} />
+        <WeekPage days={isMoving ? nextDays : []} />
         <WeekPage days={days} onSelect={onSelect} />
-        <WeekPage days={previousDays} />
+        <WeekPage days={isMoving ? previousDays : []} />
       </div>
     </div>
   )

@@ -5,7 +5,10 @@ import { cn } from '@/kit/foundation/cn'
 const alertVariants = cva(
   [
     'group/alert icons-4 relative grid w-full grid-cols-1 gap-y-0.5 rounded-xl px-4 py-3 text-start text-body-sm has-data-[slot=alert-action]:pe-18',
-    'has-[>svg]:grid-cols-[auto_minmax(0,1fr)] has-[>svg]:gap-x-2.5 [&>svg]:mt-1 [&>svg~*]:col-start-2',
+    'has-[>svg]:grid-cols-[auto_minmax(0,1fr)] has-[>svg]:gap-x-2.5 [&>svg]:col-start-1 [&>svg]:mt-1',
+    // Not a rule for "any sibling of an svg": with one in the sheet, Chromium restyles all that lies under the parent
+    // of every element added anywhere, which was 598 elements for a turn of the calendar's day.
+    '[--text-column:auto] *:col-start-(--text-column) has-[>svg]:[--text-column:2]',
   ],
   {
     variants: {

@@ -11,10 +11,13 @@ export interface ColumnSize {
   remPerMinute: number
 }
 
+/** A return starts from the last measure, so that the visits are laid out with the paper and not in a second pass. */
+let lastArea: { width: number; height: number; rem: number } | null = null
+
 /** Measures all columns together, so a change between day and week needs no second drawing. Null until measured. */
 export function useColumnSize(columns: number) {
   const columnsRef = useRef<HTMLDivElement>(null)
-  const [area, setArea] = useState<{ width: number; height: number; rem: number } | null>(null)
+  const [area, setArea] = useState(lastArea)
 
   useLayoutEffect(() => {
     const element = columnsRef.current
@@ -22,7 +25,8 @@ export function useColumnSize(columns: number) {
     const measure = () => {
       const rem = Number.parseFloat(getComputedStyle(document.documentElement).fontSize)
       const next = { width: element.clientWidth, height: element.clientHeight, rem }
-      setArea((known) => (sameJson(known, next) ? known : next))
+      if (!sameJson(lastArea, next)) lastArea = next
+      setArea(lastArea)
     }
     measure()
     const observer = new ResizeObserver(measure)

@@ -1,5 +1,5 @@
 import { Plus } from 'lucide-react'
-import { useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { lazyPart } from '@/core/lazy-part'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Fab } from '@/kit/actions/fab'
@@ -23,10 +23,20 @@ export function CalendarPage() {
   return useWorkspaceId() ? <Calendar /> : <NoWorkspaceNotice />
 }
 
+/** On the root itself: a rule that looks for a marker from there is checked again at every change of any page. */
+function usePaperMark(isPaper: boolean) {
+  useLayoutEffect(() => {
+    const root = document.documentElement
+    root.toggleAttribute('data-calendar-paper', isPaper)
+    return () => root.removeAttribute('data-calendar-paper')
+  }, [isPaper])
+}
+
 function Calendar() {
   const screen = useCalendarScreen()
   const { isWide, day, links } = screen
   const swipeArea = useSwipeNavigation({ enabled: !isWide, onPrevious: goToPreviousDay, onNext: goToNextDay })
+  usePaperMark(day.viewMode === 'timeGridDay')
   const [needsBlockDrawer, setNeedsBlockDrawer] = useState(false)
   if (links.blockDrawerOpen && !needsBlockDrawer) setNeedsBlockDrawer(true)
 
@@ -59,7 +69,6 @@ function Calendar() {
           )}
         </div>
       </PullToRefreshWrapper>
-      {day.viewMode === 'timeGridDay' && <div hidden data-calendar-paper />}
       {!isListViewEmpty && (
         <div
           className={cn(
