@@ -21,7 +21,7 @@ async function goOn(page: Page, to: string) {
   await heading(page, to).waitFor()
 }
 
-async function bookAndLoseAnswer(page: Page, path: string) {
+async function bookAndLoseAnswer(page: Page, path: `/${string}`) {
   await panel.control.fault({ method: 'POST', path, do: 'broken-body' })
   await button(page, 'ثبت نوبت').click()
   await expect.poll(() => panel.control.requests(`POST ${path}`)).toHaveLength(1)

@@ -55,6 +55,20 @@ test('each request offers what its deposit allows, and leaves the list when it i
   await expect.poll(() => addressOf(page)).toBe(`/orders/deposit/?id=${VISITS.depositToReview.orderId}`)
 })
 
+test('a request whose answer was lost, or that a colleague answered first, does not stay waiting', async () => {
+  await leaveRequests(2)
+  const page = await panel.open(LIST, PHONE)
+  await panel.control.fault({ ...STATUS_CHANGE, do: 'broken-body' })
+  await button(page, 'رد نوبت').first().click()
+  await button(page, 'رد درخواست').click()
+  await page.getByText('نمایش 1 از 1 نوبت').waitFor()
+  await page.waitForFunction(() => !history.state.drawerId)
+
+  await leaveRequests(0)
+  await button(page, 'تأیید نوبت').click()
+  await page.getByText('نوبتی منتظر تأیید نیست').waitFor()
+})
+
 test('a page that runs out of cards makes way for the requests that are left', async () => {
   await leaveRequests(41)
   const page = await panel.open(`${LIST}?page=3`, DESKTOP)

@@ -31,6 +31,8 @@ interface AppointmentCardProps {
   appointment: Appointment
   /** With it, a pending request can be answered on the card. */
   onDecided?: (updated: Appointment) => void
+  /** An answer failed in a way that leaves the request's status in doubt: read the list again. */
+  onOutdated?: () => void
   onClick?: (appointment: Appointment) => void
 }
 
@@ -40,7 +42,7 @@ function isUnderWay({ status, startTime, endTime }: Appointment, now: number) {
 }
 
 /** One item of a list of appointments. */
-export function AppointmentCard({ appointment, onDecided, onClick }: AppointmentCardProps) {
+export function AppointmentCard({ appointment, onDecided, onOutdated, onClick }: AppointmentCardProps) {
   const { startTime, endTime, status, customer, services, deposit, notes } = appointment
   const now = useNow(60_000)
   const minutes = appointmentMinutes(appointment)
@@ -82,7 +84,11 @@ export function AppointmentCard({ appointment, onDecided, onClick }: Appointment
         now={isUnderWay(appointment, now)}
         dimmed={status === 'cancelled'}
         onOpen={onClick && (() => onClick(appointment))}
-        actions={isToDecide && <PendingDecisionActions appointment={appointment} onDecided={onDecided} />}
+        actions={
+          isToDecide && (
+            <PendingDecisionActions appointment={appointment} onDecided={onDecided} onOutdated={onOutdated} />
+          )
+        }
       />
     </li>
   )

@@ -3,10 +3,9 @@ import { tehranToday } from '@/core/dates/tehran'
 import { addDaysToJalaliString, formatJalaliDate } from '@/core/dates/wire'
 import { push } from '@/core/router/history'
 import { NEW_BLOCK_PATH } from '@/features/working-hours/block-paths'
+import { NEW_APPOINTMENT_PATH } from '../appointment-paths'
 import { useAppointmentsStore } from '../appointments-store'
 import { weekStartOf } from './week'
-
-const NEW_APPOINTMENT_PATH = '/appointments/new'
 
 const selectedDay = () => useAppointmentsStore.getState().selectedDate
 

@@ -8,7 +8,7 @@ export interface CalendarStaffMember extends ActiveMember {
 }
 
 /** Slots of the service palette, in an order that gives neighbours unlike colours. */
-export const STAFF_COLOR_ORDER = [7, 1, 5, 10, 2, 9, 3, 6, 11, 4, 8, 12]
+const STAFF_COLOR_ORDER = [7, 1, 5, 10, 2, 9, 3, 6, 11, 4, 8, 12]
 
 const EVERYONE = 'all'
 const VIEWER_ALONE = 'me'

@@ -1,8 +1,8 @@
 import { useCallback } from 'react'
-import { isAppError } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { isRefusal } from '../access-refusal'
 import { appointmentsApi } from '../appointments-api'
 import { CALENDAR_LOAD_COPY } from './loading-copy'
 
@@ -11,9 +11,6 @@ const readPending = (workspaceId: string) =>
     maxPages: 10,
     concurrency: 2,
   })
-
-const isRefusal = (error: unknown) =>
-  isAppError(error) && (error.statusCode === 403 || error.code === 'WORKSPACE_ACCESS_DENIED')
 
 /** How many requests wait for the business. A failed read keeps the last count. */
 export function useCalendarPendingCount() {

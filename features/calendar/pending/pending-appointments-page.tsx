@@ -52,6 +52,7 @@ function RequestList(requests: ReturnType<typeof usePendingAppointments>) {
             appointment={appointment}
             onClick={() => router.push(appointmentPath(appointment))}
             onDecided={requests.remove}
+            onOutdated={requests.readAgain}
           />
         ))}
       </ul>

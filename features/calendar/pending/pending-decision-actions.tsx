@@ -14,10 +14,11 @@ import { DECISION_COPY } from './pending-copy'
 interface PendingDecisionActionsProps {
   appointment: Appointment
   onDecided: (updated: Appointment) => void
+  onOutdated?: () => void
 }
 
 /** The answers to a request. A deposit that is unpaid or unreviewed stands in the way of a plain yes. */
-export function PendingDecisionActions({ appointment, onDecided }: PendingDecisionActionsProps) {
+export function PendingDecisionActions({ appointment, onDecided, onOutdated }: PendingDecisionActionsProps) {
   const { id, orderId, customer, deposit } = appointment
   const router = useRouter()
   const [sheet, setSheet] = useState<'reject' | 'waive' | null>(null)
@@ -34,6 +35,7 @@ export function PendingDecisionActions({ appointment, onDecided }: PendingDecisi
       close()
       onDecided(updated)
     },
+    onOutdated,
     onDepositRequired: () => setSheet('waive'),
     onDepositUnderReview: reviewReceipt,
   })

@@ -1,19 +1,17 @@
 import { useEffect, useRef } from 'react'
-import { AppError, isAppError } from '@/core/errors/app-error'
+import { AppError } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useQuery, useRedirect, useRouter } from '@/core/router'
 import { useRead } from '@/core/use-read'
 import { refreshGlobalData } from '@/core/workspace/session-loading'
+import { ACCESS_DENIED, isRefusal } from '../access-refusal'
 import type { Appointment, AppointmentPage } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
 import { PENDING_COPY } from './pending-copy'
 
 const PAGE_SIZE = 20
-const ACCESS_DENIED = 'WORKSPACE_ACCESS_DENIED'
 
 const pagePath = (page: number) => `/appointments/pending?page=${page}`
-
-const isRefusal = (error: unknown) => isAppError(error) && (error.statusCode === 403 || error.code === ACCESS_DENIED)
 
 type Requests = AppointmentPage & { hasDecisions?: true }
 
@@ -68,6 +66,7 @@ export function usePendingAppointments(workspaceId: string | null) {
       status === 'failed' && getErrorMessage(error, isRefusal(error) ? PENDING_COPY.noAccess : PENDING_COPY.loadFailed),
     goToPage: (next: number) => router.push(pagePath(next)),
     remove: ({ id }: Appointment) => setData((shown) => without(shown, id)),
+    readAgain: refresh,
     async refresh() {
       refusedBy.current = null
       await refreshGlobalData(workspaceId)

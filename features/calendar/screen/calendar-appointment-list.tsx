@@ -8,7 +8,8 @@ import { CALENDAR_COPY } from './screen-copy'
 
 interface CalendarAppointmentListProps {
   appointments: Appointment[]
-  onDecided: (updated: Appointment) => void
+  /** Also called when it is in doubt whether a decision was stored. */
+  onDecided: () => void
   onAppointmentClick: (appointment: Appointment) => void
   onAdd?: () => void
 }
@@ -44,6 +45,7 @@ export const CalendarAppointmentList = memo(function CalendarAppointmentList({
           key={appointment.id}
           appointment={appointment}
           onDecided={onDecided}
+          onOutdated={onDecided}
           onClick={onAppointmentClick}
         />
       ))}

@@ -5,6 +5,7 @@ import { Link, useRouteParams } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { invalidateCustomerCredits } from '@/features/automations/credit-keys'
 import { CustomerCreditSection } from '@/features/automations/customer-credit-section'
+import { bookCustomerPath } from '@/features/calendar/appointment-paths'
 import { Button } from '@/kit/actions/button'
 import { DetailFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -75,7 +76,7 @@ export function CustomerProfileScreen() {
       <StickyFooterSpacer className="h-4" />
       <DetailFooter className="lg:mt-7">
         <Button asChild size="lg">
-          <Link href={`/appointments/new/?customerId=${encodeURIComponent(customer.id)}`}>
+          <Link href={bookCustomerPath(customer.id)}>
             <CalendarPlus data-icon="inline-start" aria-hidden />
             {PROFILE_COPY.book}
           </Link>

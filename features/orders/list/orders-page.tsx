@@ -4,6 +4,7 @@ import { getErrorMessage } from '@/core/errors/error-message'
 import { Link, Redirect, useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { VorliPageChips } from '@/features/assistant/vorli-page-chips'
+import { NEW_APPOINTMENT_PATH } from '@/features/calendar/appointment-paths'
 import { useOrdersInvoices } from '@/features/payments/use-orders-invoices'
 import { Button } from '@/kit/actions/button'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/containers/tabs'
@@ -24,8 +25,6 @@ import { OrderHistoryFilterBar } from './order-history-filter-bar'
 import { OrderList, OrderListSkeleton } from './order-list'
 import { hasHistoryFilters, NO_HISTORY_FILTERS } from './orders-list-params'
 import { useOrderList } from './use-order-list'
-
-const NEW_APPOINTMENT_PATH = '/appointments/new'
 
 export function OrdersPage() {
   const workspaceId = useWorkspaceId()

@@ -2,6 +2,7 @@ import { CalendarPlus, Check } from 'lucide-react'
 import { Fragment, type ReactNode } from 'react'
 import { Link } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
+import { bookCustomerPath } from '@/features/calendar/appointment-paths'
 import { Button } from '@/kit/actions/button'
 import { onFirstClick } from '@/kit/actions/on-first-click'
 import { depositReviewPath } from '../order-paths'
@@ -66,7 +67,7 @@ export function StageButtons({ view, changes }: { view: OrderViewModel; changes:
     rebook: link(
       ACTION_COPY.rebook,
       <CalendarPlus data-icon="inline-start" aria-hidden />,
-      `/appointments/new/${order.customer ? `?customerId=${encodeURIComponent(order.customer.id)}` : ''}`,
+      bookCustomerPath(order.customer?.id),
     ),
   }
 
