@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { isNetworkError } from '@/core/errors/app-error'
+import { isNetworkError, statusOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { showErrorToast } from '@/core/toast'
 import { depositCodeMessage, depositErrorCode } from '@/features/payments/deposit-errors'
@@ -65,7 +65,9 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
     if (code === 'DEPOSIT_REQUIRED' && onDepositRequired) onDepositRequired(appointment)
     else if (code === 'DEPOSIT_UNDER_REVIEW' && onDepositUnderReview) onDepositUnderReview(appointment)
     else void showErrorToast(depositCodeMessage(error) ?? getErrorMessage(error, STATUS_CHANGE_COPY.failed))
-    if (isNetworkError(error) || code === 'APPOINTMENT_STATUS_TRANSITION_INVALID') onOutdated?.()
+    // Half an answer is no refusal either: the server may have stored the change.
+    const isUnanswered = isNetworkError(error) || (statusOf(error) ?? 0) < 400
+    if (isUnanswered || code === 'APPOINTMENT_STATUS_TRANSITION_INVALID') onOutdated?.()
   }
 
   async function change(appointment: Target, kind: AppointmentActionKind, options: StatusChangeOptions = {}) {
