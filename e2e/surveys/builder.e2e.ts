@@ -65,6 +65,10 @@ test.each([
   await toastShows(page, 'نظرسنجی منتشر شد')
   await page.getByRole('link', { name: 'نظر شما' }).getByText('فعال').waitFor()
   expect(addressOf(page)).toBe(LIST)
+
+  await page.getByRole('link', { name: 'تنظیمات نظرسنجی' }).click()
+  await page.getByRole('switch', { name: 'نظرسنجی بعد از نوبت' }).click()
+  await page.getByRole('button', { name: 'کدام نظرسنجی' }).getByText('نظر شما').waitFor()
 })
 
 test('unsaved edits outlast archiving and its undo, hold the report back, and are saved for the preview', async () => {
@@ -132,6 +136,44 @@ test('without templates a blank survey is still made, and a failed try keeps the
   await page.locator('[data-sonner-toast][data-type=error]').waitFor()
   await sheetButton(page, 'ساخت نظرسنجی').click()
   expect(await nameField(page).inputValue()).toBe('نظرسنجی تازه')
+})
+
+test('a survey that was made or switched off without an answer is shown as the server has it', async () => {
+  const page = await panel.open(LIST, DESKTOP)
+  const rows = page.locator('main a[href*="/builder"]')
+  await rows.first().waitFor()
+  const count = await rows.count()
+  await panel.control.fault({ method: 'POST', path: '/workspace/:workspaceId/surveys', do: 'cut-after' })
+  await button(page, 'ساخت نظرسنجی').click()
+  await sheetButton(page, 'ساخت نظرسنجی').click()
+  await expect.poll(() => rows.count()).toBe(count + 1)
+  await sheetButton(page, 'انصراف').click()
+  await sheetIsGone(page)
+
+  const active = page.locator(`main a[href="${ACTIVE_BUILDER}"]`)
+  await active.click()
+  await panel.control.fault({ method: 'PATCH', path: SURVEY, do: 'cut-after' })
+  await page.getByRole('switch', { name: 'دریافت پاسخ' }).click()
+  await page.getByRole('switch', { name: 'دریافت پاسخ', checked: false }).waitFor()
+  await page.goBack()
+  await active.getByText('متوقف').waitFor()
+})
+
+test('a report that was read before a publish then names the new question', async () => {
+  const page = await panel.open(ACTIVE_BUILDER, DESKTOP)
+  const report = page.getByRole('link', { name: 'گزارش نظرسنجی' })
+  await report.click()
+  await page.getByText('از ۶۰ نظر').waitFor()
+  await page.goBack()
+  await button(page, 'افزودن سؤال').click()
+  await sheetButton(page, /^تاریخ/).click()
+  await page.getByLabel('متن سؤال').fill('نوبت بعد کی باشد؟')
+  await button(page, 'افزودن سؤال').click()
+  await button(page, 'انتشار تغییرها').click()
+  await page.getByRole('link', { name: SURVEYS.active.name }).click()
+  await report.click()
+  await page.getByText('از ۶۰ نظر').waitFor()
+  expect(await page.getByText('نوبت بعد کی باشد؟').count()).toBe(1)
 })
 
 test('an admin who opens the builder lands on the reviews', async () => {

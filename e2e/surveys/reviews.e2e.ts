@@ -74,6 +74,9 @@ test('a reply is written and deleted, a follow-up noted, and each returns to the
 
   await cardOf(page, POOR).getByRole('button', { name: 'ویرایش پاسخ' }).click()
   await page.getByLabel('متن پاسخ').fill('متنی که ذخیره نمی‌شود')
+  await page.getByRole('link', { name: 'مشتری‌ها', exact: true }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'انصراف' }).click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
   await button(page, 'حذف پاسخ').click()
   await page.getByRole('dialog').getByRole('button', { name: 'حذف پاسخ' }).click()
   await cardOf(page, POOR).getByRole('button', { name: 'ثبت پاسخ' }).waitFor()

@@ -116,3 +116,19 @@ test("the platform's survey keeps its answers over a visit elsewhere, and ends a
   await page.goto('/tools/surveys/owner')
   await page.getByText('الان نظرسنجی بازی ندارید').waitFor()
 })
+
+test("a refused finish shows the question that is missing, and a support session never sees the platform's survey", async () => {
+  const page = await panel.open('/tools/surveys/owner', PHONE)
+  await row(page, 'ثبت نظر').click()
+  await expect.poll(async () => (await page.getByRole('radio').first().boundingBox())?.y).toBeGreaterThan(100)
+
+  await page.evaluate(() => {
+    const stored = JSON.parse(localStorage['auth-storage'])
+    stored.state.supportSession = { expiresAt: new Date(Date.now() + 3_600_000).toISOString() }
+    localStorage['auth-storage'] = JSON.stringify(stored)
+  })
+  await panel.control.clearRequests()
+  await page.reload()
+  await expect.poll(() => addressOf(page)).toMatch(/^\/home/)
+  expect(await panel.control.requests('GET /me/surveys/pending')).toEqual([])
+})

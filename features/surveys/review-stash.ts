@@ -6,9 +6,13 @@ import type { Review } from './review'
 
 const keyOf = (reviewId: string) => `survey-review:${reviewId}`
 
-export const stashReview = (review: Review) => tabStore.set(keyOf(review.id), JSON.stringify(review))
+export const stashReview = (review: Review, workspaceId: string) =>
+  tabStore.set(keyOf(review.id), JSON.stringify({ ...review, workspaceId }))
 
-export function readStashedReview(reviewId: string): Review | null {
+/** The tab outlives a sign-out, so a review is handed only to the business that it was read in. */
+export function readStashedReview(reviewId: string, workspaceId: string): Review | null {
   const stashed = parseJson(tabStore.get(keyOf(reviewId)))
-  return isRecord(stashed) && stashed.id === reviewId ? (stashed as unknown as Review) : null
+  return isRecord(stashed) && stashed.id === reviewId && stashed.workspaceId === workspaceId
+    ? (stashed as unknown as Review)
+    : null
 }

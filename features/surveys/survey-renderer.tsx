@@ -57,14 +57,17 @@ function QuestionList(props: SurveyRendererProps) {
   const { definition, answers, onFinish, busy, finishLabel = ANSWERING_COPY.finish, showFinish = true } = props
   const [isFinishTried, setFinishTried] = useState(false)
   const missing = requiredMissing(definition, answers)
+  const list = useRef<HTMLDivElement>(null)
 
   function finish() {
-    setFinishTried(true)
-    if (missing.length === 0) onFinish?.()
+    flushSync(() => setFinishTried(true))
+    if (missing.length === 0) return onFinish?.()
+    // The button is at the end of the list, and the question that holds it back may be screens above.
+    list.current?.querySelector('[data-slot=question-field]:has([role=alert])')?.scrollIntoView({ block: 'center' })
   }
 
   return (
-    <div data-slot="survey-renderer" className="flex flex-col gap-3">
+    <div ref={list} data-slot="survey-renderer" className="flex flex-col gap-3">
       {shownQuestions(definition, answers).map((question) => (
         <QuestionField
           key={question.id}

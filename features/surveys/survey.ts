@@ -82,6 +82,11 @@ export interface PendingOwnerSurvey {
   answers?: SurveyAnswers
 }
 
+const UNNAMED_COPY = 'بدون نام'
+
+/** A draft can be saved without a name, also that of a survey that is being sent. */
+export const surveyNameOf = ({ title }: SurveyRecord) => title || UNNAMED_COPY
+
 /** What the owner edits: the draft, or without one what is published. */
 export function surveyValueOf({ title, draft, published }: SurveyRecord): SurveyValue | null {
   const definition = draft?.definition ?? published?.definition

@@ -21,16 +21,16 @@ export function useReviewSummary(workspaceId: string | null, enabled = true) {
   return useSWR(workspaceId && enabled ? reviewSummaryKey(workspaceId) : null, ([, id]) => surveysApi.reviewSummary(id))
 }
 
-/** Null also when the read fails. Whoever is signed in on the owner's behalf never sees her survey. */
+/**
+ * Null also when the read fails, unless a survey is there already: the owner may be in the middle of answering it.
+ * Whoever is signed in on her behalf never sees her survey.
+ */
 export function usePendingOwnerSurvey(workspaceId: string | null, enabled: boolean) {
   const isSupport = useAuthStore((state) => Boolean(state.supportSession)) || isSupportSessionActive()
-  return useSWR(
+  const { data, error, isLoading } = useSWR(
     workspaceId && enabled && !isSupport ? pendingOwnerSurveyKey(workspaceId) : null,
-    ([, id]) =>
-      surveysApi.pending(id).then(
-        ({ items }) => items[0] ?? null,
-        () => null,
-      ),
+    async ([, id]) => (await surveysApi.pending(id)).items[0] ?? null,
     { revalidateOnFocus: true },
   )
+  return { data: error ? (data ?? null) : data, isLoading }
 }

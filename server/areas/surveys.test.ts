@@ -3,7 +3,7 @@ import { DAY, HOUR, MINUTE } from '../platform/clock'
 import { smsWalletOf, smsWallets } from '../records/sms-wallets'
 import { SURVEY_TEMPLATES } from '../records/survey-templates'
 import { SAMPLE, SURVEYS, TEAM, VISITS } from '../seed/sample'
-import { outcomeOf, testPlatform } from '../testing'
+import { outcomeOf, testClient, testPlatform } from '../testing'
 import { answerSurveyCommand, openSurveyCommand } from './survey-commands'
 
 const platform = testPlatform()
@@ -152,4 +152,19 @@ test("the platform's survey keeps saved answers, can be put off, and stays finis
   await save({ q_overall: 4 }, true)
   expect(outcomeOf(await save({ q_overall: 1 }, false))).toBe('200')
   expect(await pending()).toEqual([])
+})
+
+test("the support team, signed in as the owner, neither sees nor answers the platform's survey", async () => {
+  const query = `?workspaceId=${SAMPLE.businessA.id}`
+  const [{ invitationId }] = (await owner().get(`/me/surveys/pending${query}`)).data.items
+  const code = await platform.control.supportCode(SAMPLE.businessA.id)
+  const { data } = await platform.anonymous.post('/v2/auth/support-login', { code })
+  const support = testClient(platform.origin, data.accessToken)
+  const answers = await Promise.all([
+    support.get(`/me/surveys/pending${query}`),
+    support.post(`/me/surveys/${invitationId}/opened${query}`),
+    support.post(`/me/surveys/${invitationId}/later${query}`),
+    support.put(`/me/surveys/${invitationId}/answers${query}`, { answers: { q_overall: 5 }, finish: true }),
+  ])
+  expect(answers.map(outcomeOf)).toEqual(Array(4).fill('403 SUPPORT_SESSION_BLOCKED'))
 })

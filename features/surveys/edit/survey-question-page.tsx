@@ -15,6 +15,7 @@ import { surveysApi } from '../surveys-api'
 import { SurveysLoadError } from '../surveys-load-error'
 import { QUESTION_PAGE_COPY as COPY } from './edit-copy'
 import { type LoadedSurvey, SurveyLoader } from './survey-loader'
+import { rereadIfLost } from './use-survey'
 
 export function SurveyQuestionPage() {
   const query = useQuery()
@@ -73,7 +74,8 @@ function QuestionEditor({
 
   const saveDraft = (changed: SurveyDefinition, done: string) =>
     save(async () => {
-      await apply(await surveysApi.saveDraft(workspaceId, survey.id, { title, definition: changed }))
+      const write = surveysApi.saveDraft(workspaceId, survey.id, { title, definition: changed })
+      await apply(await rereadIfLost(workspaceId, survey.id, write))
       toast.success(done)
     })
 

@@ -13,6 +13,7 @@ import { validateDefinition } from '../survey-validation'
 import { surveysApi } from '../surveys-api'
 import { BUILDER_PAGE_COPY as COPY } from './edit-copy'
 import type { LoadedSurvey } from './survey-loader'
+import { rereadIfLost } from './use-survey'
 
 type Action = 'save' | 'publish' | 'status'
 
@@ -54,8 +55,8 @@ export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedS
   }, [destination])
 
   /** `basis` is the value that the answer belongs to; edits that have moved on from it stay. */
-  async function take(answer: SurveyRecord, basis: SurveyValue) {
-    await apply(answer)
+  async function take(write: Promise<SurveyRecord>, basis: SurveyValue) {
+    await apply(await rereadIfLost(workspaceId, survey.id, write))
     setEdits((current) => (sameJson(current, basis) ? null : current))
   }
 
@@ -67,11 +68,11 @@ export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedS
 
   async function writeDraft() {
     const draft = { title: value.title.trim(), definition: value.definition }
-    await take(await surveysApi.saveDraft(workspaceId, survey.id, draft), value)
+    await take(surveysApi.saveDraft(workspaceId, survey.id, draft), value)
   }
 
   async function writeStatus(status: SurveyStatus) {
-    await take(await surveysApi.setStatus(workspaceId, survey.id, status), stored)
+    await take(surveysApi.setStatus(workspaceId, survey.id, status), stored)
   }
 
   const setStatus = (status: SurveyStatus) => run('status', () => writeStatus(status))
@@ -95,7 +96,7 @@ export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedS
       if (obstacle) return setPublishRefused(true)
       await run('publish', async () => {
         if (isUnsaved) await writeDraft()
-        await take(await surveysApi.publish(workspaceId, survey.id), value)
+        await take(surveysApi.publish(workspaceId, survey.id), value)
         toast.success(COPY.published)
         setDestination(SURVEYS_PATH)
       })

@@ -95,7 +95,7 @@ function ReviewActions({ review, workspaceId, onChange }: Omit<ReviewCardProps, 
   const [moderation, setModeration] = useState({ open: false, action: 'hide' as ModerationAction })
 
   function openPage(pathOf: (reviewId: string) => string) {
-    stashReview(review)
+    stashReview(review, workspaceId)
     router.push(pathOf(review.id))
   }
 

@@ -1,3 +1,5 @@
+import { mutate } from 'swr'
+import { isNetworkError } from '@/core/errors/app-error'
 import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
@@ -8,6 +10,7 @@ import { useSave } from '@/shell/base/use-save'
 import { DEFAULT_OVERALL_TITLES } from '../editor/editor-copy'
 import type { SurveyRecord } from '../survey'
 import type { SurveyDefinition } from '../survey-definition'
+import { surveysListKey } from '../survey-keys'
 import { surveysApi } from '../surveys-api'
 import { useSurveyTemplates } from '../use-survey-reads'
 import { CREATE_SURVEY_COPY as COPY } from './list-copy'
@@ -42,7 +45,11 @@ export function CreateSurveyDialog({ open, workspaceId, onOpenChange, onCreated 
       ? { title: template.title, templateKey: template.key }
       : { title: COPY.blankTitle, definition: BLANK_SURVEY_DEFINITION }
     void save(async () => {
-      const survey = await surveysApi.create(workspaceId, body)
+      const survey = await surveysApi.create(workspaceId, body).catch((error) => {
+        // Perhaps only the answer was lost: a survey that the list does not show would be made a second time.
+        if (isNetworkError(error)) void mutate(surveysListKey(workspaceId))
+        throw error
+      })
       onOpenChange(false)
       onCreated(survey)
     })

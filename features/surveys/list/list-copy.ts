@@ -3,8 +3,6 @@ import { faNumber, formatRatingFa } from '../survey-numbers'
 export const SURVEYS_LIST_COPY = {
   title: 'نظرسنجی',
   surveys: 'نظرسنجی‌ها',
-  /** A draft can be saved without a name. */
-  unnamed: 'بدون نام',
   archive: 'بایگانی',
   management: 'مدیریت',
   unanswered: 'نظر بی‌پاسخ',

@@ -14,7 +14,7 @@ import { applySurvey } from '../edit/use-survey'
 import { OwnerOnly } from '../owner-only'
 import type { ReviewSummary } from '../review'
 import { ReviewSummaryStrip } from '../review-summary-strip'
-import type { SurveyRecord } from '../survey'
+import { type SurveyRecord, surveyNameOf } from '../survey'
 import { SURVEY_PAGE_TITLES, SURVEYS_REVIEWS_PATH, SURVEYS_SETTINGS_PATH, surveyBuilderPath } from '../survey-paths'
 import { SURVEY_STATUS_LABELS } from '../survey-vocabulary'
 import { SurveysLoadError } from '../surveys-load-error'
@@ -126,15 +126,15 @@ function figuresOf({ answered, headlineAvg }: SurveyRecord['stats']) {
 function SurveyGroup({ title, surveys }: { title: string; surveys: SurveyRecord[] }) {
   return (
     <ListGroup title={title}>
-      {surveys.map(({ id, title: name, status, stats }) => (
+      {surveys.map((survey) => (
         <ListRow
-          key={id}
+          key={survey.id}
           asChild
-          title={<bdi>{name || COPY.unnamed}</bdi>}
-          description={figuresOf(stats)}
-          trailing={<StatusDot {...(SURVEY_STATUS_LABELS[status] ?? SURVEY_STATUS_LABELS.draft)} />}
+          title={<bdi>{surveyNameOf(survey)}</bdi>}
+          description={figuresOf(survey.stats)}
+          trailing={<StatusDot {...(SURVEY_STATUS_LABELS[survey.status] ?? SURVEY_STATUS_LABELS.draft)} />}
         >
-          <Link href={surveyBuilderPath(id)} />
+          <Link href={surveyBuilderPath(survey.id)} />
         </ListRow>
       ))}
     </ListGroup>

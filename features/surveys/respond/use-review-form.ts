@@ -12,9 +12,9 @@ export function useReviewForm(workspaceId: string, isChanged: boolean) {
 
   const write = (request: () => Promise<Review>, doneText: string) =>
     save(async () => {
-      stashReview(await request())
-      // The summary counts the replies, and is read again only when the cache has none.
-      void mutate(reviewSummaryKey(workspaceId), undefined)
+      // The summary counts the replies, also one whose answer was lost, and is read again only when the cache has none.
+      const review = await request().finally(() => void mutate(reviewSummaryKey(workspaceId), undefined))
+      stashReview(review, workspaceId)
       toast.success(doneText)
     })
   return { ...form, write }

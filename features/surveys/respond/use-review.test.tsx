@@ -2,6 +2,8 @@ import { renderHook, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
+import type { Review } from '../review'
+import { stashReview } from '../review-stash'
 import { useReview } from './use-review'
 
 test.each([
@@ -17,4 +19,15 @@ test.each([
   const { result } = renderHook(() => useReview('w1', reviewId))
   await waitFor(() => expect(result.current.status).toBe(status))
   expect(fakeServer().sent()).toHaveLength(requests)
+})
+
+test.each([
+  ['its own business', 'w1', 'ready'],
+  ['no other business', 'w2', 'error'],
+])('a stashed review is handed to %s', async (_, workspaceId, status) => {
+  signInAs()
+  stashReview({ id: 'kept' } as Review, 'w1')
+  fakeServer().answer(`GET /workspace/${workspaceId}/reviews`, { items: [] })
+  const { result } = renderHook(() => useReview(workspaceId, 'kept'))
+  await waitFor(() => expect(result.current.status).toBe(status))
 })

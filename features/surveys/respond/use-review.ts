@@ -13,7 +13,7 @@ const STATUSES = { loading: 'loading', loaded: 'ready', failed: 'error' } satisf
 
 /** From the inbox's hand; for a link that was opened by itself, from among the newest reviews. */
 async function findReview(workspaceId: string, reviewId: string): Promise<Review> {
-  const stashed = readStashedReview(reviewId)
+  const stashed = readStashedReview(reviewId, workspaceId)
   if (stashed) return stashed
 
   let cursor: string | null = null
@@ -21,7 +21,7 @@ async function findReview(workspaceId: string, reviewId: string): Promise<Review
     const { items, nextCursor } = await surveysApi.reviews(workspaceId, { cursor, limit: PAGE_SIZE })
     const found = items.find(({ id }) => id === reviewId)
     if (found) {
-      stashReview(found)
+      stashReview(found, workspaceId)
       return found
     }
     cursor = nextCursor

@@ -1,6 +1,13 @@
 import { type ChoiceOption, OFF } from '@/shell/base/sheets/choice'
 import type { Choices } from '@/shell/base/sheets/choice-sheet'
-import type { AfterVisitDelay, PublishMode, SurveyRecord, SurveySettings, SurveySettingsPatch } from '../survey'
+import {
+  type AfterVisitDelay,
+  type PublishMode,
+  type SurveyRecord,
+  type SurveySettings,
+  type SurveySettingsPatch,
+  surveyNameOf,
+} from '../survey'
 import {
   AFTER_VISIT_DELAYS,
   AUTO_PUBLISH_DAY_CHOICES,
@@ -26,7 +33,7 @@ export function settingChoices(
   { afterVisit, ...settings }: SurveySettings,
   publishable: SurveyRecord[],
 ): Record<ChoiceKey, SettingChoice> {
-  const surveys = publishable.map(({ id, title }) => ({ value: id, label: title }))
+  const surveys = publishable.map((survey) => ({ value: survey.id, label: surveyNameOf(survey) }))
   return {
     afterVisitSurvey: {
       title: COPY.afterVisit,

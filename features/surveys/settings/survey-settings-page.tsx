@@ -5,7 +5,7 @@ import { SwitchRow } from '@/kit/lists/switch-row'
 import { ChoiceSheet } from '@/shell/base/sheets/choice-sheet'
 import { RuleRow } from '@/shell/base/sheets/rule-row'
 import { useSave } from '@/shell/base/use-save'
-import type { SurveySettingsPatch } from '../survey'
+import { type SurveySettingsPatch, surveyNameOf } from '../survey'
 import { SURVEY_PAGE_TITLES, SURVEYS_MAP_LINKS_PATH } from '../survey-paths'
 import {
   afterVisitDelayLabel,
@@ -53,7 +53,7 @@ function SettingRows({ workspaceId, settings }: LoadedSettings) {
   const listFailed = !surveys && !list.isLoading
   const publishable =
     surveys?.filter(({ status, currentVersion }) => status === 'active' && currentVersion !== null) ?? []
-  const titleOf = (surveyId: string | null) => surveys?.find(({ id }) => id === surveyId)?.title
+  const titleOf = (surveyId: string | null) => surveys?.filter(({ id }) => id === surveyId).map(surveyNameOf)[0]
   const { patchOf, ...choices } = settingChoices(settings, publishable)[sheet.key]
 
   const opens = (key: ChoiceKey) => ({ busy: savingKey === key, onOpen: () => setSheet({ key, open: true }) })
