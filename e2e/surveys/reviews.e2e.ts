@@ -34,7 +34,10 @@ test('hiding a poor review takes a reason and a second press', async () => {
   await hide.click()
   const warning = page.getByRole('status').getByText('صفحه‌ای که نظر کم ندارد، برای مشتری کمتر باورکردنی است.')
   await warning.waitFor()
+  // The second half of a double tap acknowledges nothing.
+  await hide.dispatchEvent('click', { detail: 2 })
   expect(await seriousFindings(page)).toEqual([])
+  expect(await panel.control.requests(`POST ${MODERATE}`)).toHaveLength(1)
 
   await panel.control.fault({ path: MODERATE, do: 'cut-before' })
   await hide.click()
