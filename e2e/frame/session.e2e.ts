@@ -141,6 +141,22 @@ test('a sign-out that never reaches the server still ends the session in every t
   await second.getByRole('button', { name: 'دریافت کد' }).waitFor()
 })
 
+test('a signed-out tab that comes to the sign-in page again leaves alone the tab that has signed in since', async () => {
+  const idle = await panel.open('/customers')
+  const working = await secondTab(idle, '/tools')
+  await signOut(working)
+  await idle.getByRole('button', { name: 'دریافت کد' }).waitFor()
+  await signIn(working, SAMPLE.admin)
+  const storedSession = () => idle.evaluate(() => [localStorage.refreshToken, localStorage['workspace-storage']])
+  await expect.poll(storedSession).toEqual([expect.any(String), expect.stringContaining(SAMPLE.businessA.name)])
+  const [refreshToken] = await storedSession()
+
+  await moveTo(idle, '/tools')
+  await expect.poll(() => addressOf(idle)).toBe('/login')
+  await idle.getByLabel('شمارهٔ موبایل').fill('0912')
+  expect(await storedSession()).toEqual([refreshToken, expect.stringContaining(SAMPLE.businessA.name)])
+})
+
 test("a tab left open does not save in a colleague's name: it loads again as her", async () => {
   // As a tab that the browser has put to sleep, it hears nothing of the sign-out.
   const asleep = "addEventListener('storage', (event) => event.stopImmediatePropagation())"

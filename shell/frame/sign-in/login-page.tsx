@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { tabStore } from '@/core/local-store'
 import { useRouter } from '@/core/router'
+import { readStoredSession } from '@/core/session/auth-store'
 import { clearAllCaches } from '@/core/session/cache-manager'
 import { useAuth } from '@/core/session/use-auth'
 import { track } from '@/core/telemetry/tracker'
@@ -29,7 +30,8 @@ const destination = () => getRedirectUrl() ?? '/home'
 function clearPreviousSignIn() {
   const returnAddress = getRedirectUrl()
   useWorkspaceStore.getState().clearWorkspaces()
-  clearAllCaches()
+  // This tab is signed out, so a stored account is that of another tab, which emptied storage would sign out.
+  if (!readStoredSession().accountId) clearAllCaches()
   if (returnAddress) saveRedirectUrl(returnAddress)
 }
 
