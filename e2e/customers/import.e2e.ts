@@ -7,6 +7,7 @@ import { CUSTOMERS, SAMPLE } from '@/server/seed/sample'
 import { addressBook, strangersPhones } from '@/testing/address-book'
 import { seriousFindings } from '../support/accessibility'
 import { ANDROID, DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { watchHistory } from '../support/history'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
@@ -15,7 +16,6 @@ const panel = setUpPanel()
 const IMPORT = '/customers/workspaces/:id/import'
 const MEGABYTE = 1024 * 1024
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const selectAll = (page: Page) => page.getByRole('checkbox', { name: /انتخاب همه/ })
 const rows = (page: Page) => page.locator('main ul[aria-busy=false] > li')
 

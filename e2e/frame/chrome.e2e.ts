@@ -3,12 +3,12 @@ import { describe, expect, test } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { watchHistory } from '../support/history'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const link = (page: Page, name: string) => page.getByRole('link', { name, exact: true })
 const heading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true })
 const bottomBar = (page: Page) => page.locator('.bottom-nav-fixed')

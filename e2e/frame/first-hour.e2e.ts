@@ -3,27 +3,14 @@ import { expect, test } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { navigationItems } from '@/shell/base/navigation/navigation-items'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button, signIn, signOut } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true })
 const shownWorkspace = (page: Page) => button(page, 'تغییر مجموعه').innerText()
 const firstCustomer = (page: Page) => page.locator('main a[href^="/customers/"]:has([data-slot=avatar])').first()
-
-async function signIn(page: Page, { phone }: { phone: string }) {
-  await page.getByLabel('شمارهٔ موبایل').fill(phone)
-  await button(page, 'دریافت کد').click()
-  await page.getByLabel('کد ۶ رقمی').fill(SAMPLE.signInCode)
-  await page.locator('[data-layout=dashboard]').waitFor()
-}
-
-async function signOut(page: Page) {
-  await button(page, 'حساب من').click()
-  await button(page, 'خروج').click()
-  await button(page, 'دریافت کد').waitFor()
-}
 
 async function goTo(page: Page, href: string) {
   await page.getByRole('navigation', { name: 'نویگیشن اصلی' }).locator(`a[href="${href}"]`).click()

@@ -9,6 +9,7 @@ import { SAMPLE } from '@/server/seed/sample'
 import { DATA_SAVER } from '@/tooling/bench/script-limits'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel } from '../support/panel'
 
 // A copy of the build, because the tests publish releases over it.
@@ -19,7 +20,6 @@ afterAll(() => rmSync(panelDir, { recursive: true }))
 const panel = setUpPanel({ panelDir })
 
 const WHOLE_RELEASE = { timeout: 60_000 }
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const firstNameOf = (page: Page) => page.getByLabel('نام', { exact: true })
 const noticeOf = (page: Page) => page.locator('[data-slot=plain-notice]')
 

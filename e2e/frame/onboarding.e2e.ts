@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { setUpPanel, type Visit } from '../support/panel'
 
 const panel = setUpPanel()
@@ -12,7 +13,6 @@ const SETUP_STATUS = '/workspace/:id/setup-status'
 const workspaceId = SAMPLE.businessB.id
 const HINT_KEY = `vorli:onboarding:${workspaceId}`
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const statusReads = () => panel.control.requests(`GET ${SETUP_STATUS}`)
 const setMode = async (mode: string) =>
   (await panel.api())(`PATCH /workspace/workspaces/${workspaceId}/onboarding`, { mode })

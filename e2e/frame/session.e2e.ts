@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { HOUR } from '@/server/platform/clock'
 import { CUSTOMERS, SAMPLE, SERVICES, TEAM } from '@/server/seed/sample'
 import { DESKTOP, PHONE } from '../support/browser'
+import { signIn, signOut } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
@@ -67,19 +68,6 @@ test.each([
   expect(await toastsOf(list)).toEqual([])
 })
 
-async function signOut(page: Page) {
-  await page.getByRole('button', { name: 'حساب من' }).click()
-  await page.getByRole('dialog').getByText('خروج', { exact: true }).click()
-}
-
-async function signIn(page: Page, { phone }: { phone: string }) {
-  await page.getByRole('button', { name: 'دریافت کد' }).waitFor()
-  await page.getByLabel('شمارهٔ موبایل').fill(phone)
-  await page.keyboard.press('Enter')
-  await page.getByLabel('کد ۶ رقمی').fill(SAMPLE.signInCode)
-  await page.locator('[data-layout=dashboard]').waitFor()
-}
-
 /** Moves inside the running panel, as the browser's forward button would; `goto` would empty the memory by itself. */
 async function moveTo(page: Page, address: string) {
   await page.evaluate((address) => {
@@ -110,8 +98,9 @@ test('the next person in the same tab finds nothing that the last one had loaded
   }
 
   await moveTo(page, '/tools')
+  // A sheet that opens while the last page is still drawn closes with it.
+  await main.getByText(TEAM.parisa.fullName).first().waitFor({ state: 'detached' })
   await signOut(page)
-  await page.getByRole('button', { name: 'دریافت کد' }).waitFor()
   const stored = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))
   for (const trace of [SAMPLE.owner.phone, SAMPLE.businessA.name]) expect(stored).not.toContain(trace)
 

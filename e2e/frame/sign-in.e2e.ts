@@ -4,12 +4,12 @@ import { toPersianDigits } from '@/core/digits'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { ANDROID, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf, type Visit } from '../support/panel'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
 const SEND = { method: 'POST', path: '/v2/auth/otp/send' } as const
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const phoneField = (page: Page) => page.getByLabel('شمارهٔ موبایل')
 const codeField = (page: Page) => page.getByLabel('کد ۶ رقمی')
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.getAttribute('name'))

@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
 import { ANDROID, DESKTOP, type Device, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { setUpGallery } from '../support/gallery'
 import { watchHistory } from '../support/history'
 
 const gallery = setUpGallery()
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const question = (page: Page) => page.getByText('تغییرات ذخیره نشده؛ خارج می‌شوید؟')
 const questionGone = (page: Page) => question(page).waitFor({ state: 'detached' })
 const onList = (page: Page) => page.getByRole('link', { name: 'خدمت جدید' }).waitFor()

@@ -2,13 +2,13 @@ import type { Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, type Device, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { setUpGallery } from '../support/gallery'
 import { watchHistory } from '../support/history'
 import { swipe } from '../support/touch'
 
 const gallery = setUpGallery()
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string) => page.getByRole('dialog').getByRole('heading', { name })
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.textContent)
 const noSheet = (page: Page) => page.locator('[role=dialog]').waitFor({ state: 'detached' })

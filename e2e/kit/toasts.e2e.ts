@@ -1,11 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { setUpGallery } from '../support/gallery'
 
 const gallery = setUpGallery()
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 const clearanceOn = (page: Page) => page.locator('.toaster').evaluate((host) => getComputedStyle(host).bottom)
 

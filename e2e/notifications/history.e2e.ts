@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { CUSTOMERS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { watchHistory } from '../support/history'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
@@ -10,7 +11,6 @@ const panel = setUpPanel()
 const PAGE = '/settings/notifications/history'
 const LOGS = { method: 'GET', path: '/notifications/workspaces/:id/logs' }
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const total = (page: Page, count: string) => page.getByText(`${count} مورد`, { exact: true }).waitFor()
 const choose = (page: Page, tile: string) => page.getByRole('radio', { name: tile, exact: true }).click()
 

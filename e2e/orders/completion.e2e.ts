@@ -4,12 +4,12 @@ import { completeOrderPath, orderPath } from '@/features/orders/order-paths'
 import { VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
 const INVOICES = '/workspace/:id/invoices'
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true, level: 2 }).first()
 const countOf = async (request: `${string} /${string}`) => (await panel.control.requests(request)).length
 

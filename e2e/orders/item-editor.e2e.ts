@@ -1,15 +1,14 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Order } from '@/features/orders/order'
 import { orderItemPath, orderPath } from '@/features/orders/order-paths'
 import { SERVICES, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const itemsOf = async (orderId: string) => (await (await panel.api())<Order>(`GET /orders/${orderId}`)).items
 
 test('a paid line cannot get cheaper, and an emptied note is gone', async () => {

@@ -4,13 +4,13 @@ import { sendReceiptCommand } from '@/server/areas/customer-commands'
 import { SAMPLE, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf, type Visit } from '../support/panel'
 
 const panel = setUpPanel()
 const REFUND = '/workspace/:id/deposits/:deposit/refund'
 
 const open = ({ orderId }: { orderId: string }, visit: Visit = PHONE) => panel.open(`/orders/${orderId}/`, visit)
-const button = (within: Pick<Page, 'getByRole'>, name: string) => within.getByRole('button', { name, exact: true })
 const stageOf = (page: Page) => page.locator('[data-slot=profile-header] [data-slot=badge]').innerText()
 const footerOf = (page: Page) => page.locator('[data-slot=detail-footer] [data-slot=button]').allInnerTexts()
 

@@ -3,16 +3,17 @@ import { expect, test } from 'vitest'
 import { CATEGORIES, SAMPLE, SERVICES } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { watchHistory } from '../support/history'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
-import { buttonOf, cardOf } from './locators'
+import { cardOf } from './locators'
 
 const panel = setUpPanel()
 const CREATE = { method: 'POST', path: '/workspace/:id/services' } as const
 const braids = { name: 'بافت مو' }
 
 async function pick(page: Page, row: RegExp, choice: string) {
-  await buttonOf(page, row).click()
+  await button(page, row).click()
   await page.getByRole('radio', { name: choice, exact: true }).click()
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 }
@@ -25,8 +26,8 @@ async function describeBraids(page: Page) {
 
 test('a new service is checked, and goes to the only member by itself', async () => {
   const page = await panel.open('/settings/services', { ...PHONE, workspaceId: SAMPLE.businessB.id })
-  await buttonOf(page, 'افزودن خدمت').click()
-  await buttonOf(page, 'ثبت خدمت').click()
+  await button(page, 'افزودن خدمت').click()
+  await button(page, 'ثبت خدمت').click()
   const alerts = () => page.locator('form [role=alert]').allInnerTexts()
   await expect.poll(alerts).toEqual(['نام خدمت باید حداقل ۲ کاراکتر باشد', 'دسته را انتخاب کنید.'])
   expect(await page.getByLabel('نام خدمت').evaluate((input) => input.matches(':focus'))).toBe(true)
@@ -35,19 +36,19 @@ test('a new service is checked, and goes to the only member by itself', async ()
   expect(await seriousFindings(page)).toEqual([])
 
   await describeBraids(page)
-  await buttonOf(page, 'ثبت خدمت').click()
+  await button(page, 'ثبت خدمت').click()
   await expect.poll(() => toastsOf(page)).toEqual(['خدمت ثبت شد'])
   await cardOf(page, braids).getByText('۱ همکار').waitFor()
-  expect(await buttonOf(page, 'انتخاب همکاران').count()).toBe(0)
+  expect(await button(page, 'انتخاب همکاران').count()).toBe(0)
 })
 
 test('a retry after a lost answer makes no second service, and the toast leads to its members', async () => {
   const page = await panel.open('/settings/services/new')
   await describeBraids(page)
   await panel.control.fault({ ...CREATE, do: 'broken-body' })
-  await buttonOf(page, 'ثبت خدمت').click()
+  await button(page, 'ثبت خدمت').click()
   await page.locator('form [role=alert]').waitFor()
-  await buttonOf(page, 'ثبت خدمت').click()
+  await button(page, 'ثبت خدمت').click()
 
   await cardOf(page, braids).first().waitFor()
   expect(await cardOf(page, braids).count()).toBe(1)
@@ -64,11 +65,11 @@ async function leaveDuringSave() {
   })
   await page.route('**/assets/tools-*.js', (route) => toolsCode.then(() => route.continue()))
   await page.goto('/settings/services')
-  await buttonOf(page, 'افزودن خدمت').click()
+  await button(page, 'افزودن خدمت').click()
   await describeBraids(page)
   const held = await panel.control.fault({ ...CREATE, do: 'hold' })
-  await buttonOf(page, 'ثبت خدمت').click()
-  await buttonOf(page, 'در حال ذخیره…').waitFor()
+  await button(page, 'ثبت خدمت').click()
+  await button(page, 'در حال ذخیره…').waitFor()
   expect(await page.getByLabel('نام خدمت').isDisabled()).toBe(true)
 
   await page.locator('a[href^="/tools"]').first().click()
@@ -95,7 +96,7 @@ test('somebody who turns back to the saved form is taken on to the list', async 
 test('an edit keeps an unusual duration on offer, guards its changes and shows on the card', async () => {
   const page = await panel.open('/settings/services', { ...PHONE, as: SAMPLE.staff })
   const history = await watchHistory(page)
-  const save = buttonOf(page, 'ذخیرهٔ تغییرات')
+  const save = button(page, 'ذخیرهٔ تغییرات')
   await cardOf(page, SERVICES.manicure).click()
   await pick(page, /^مدت/, '۱ ساعت')
   expect(await save.isEnabled()).toBe(true)
@@ -113,13 +114,13 @@ test('an edit keeps an unusual duration on offer, guards its changes and shows o
 
 test('arrow keys move through the choices, and only Enter picks one', async () => {
   const page = await panel.open(`/settings/services/edit?id=${SERVICES.haircut.id}`)
-  await buttonOf(page, /^دسته/).click()
+  await button(page, /^دسته/).click()
   await page.getByRole('radio', { checked: true }).focus()
   await page.keyboard.press('ArrowDown')
   await page.keyboard.press('ArrowDown')
   await page.keyboard.press('Enter')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
-  expect(await buttonOf(page, /^دسته/).innerText()).toContain(CATEGORIES.skin.name)
+  expect(await button(page, /^دسته/).innerText()).toContain(CATEGORIES.skin.name)
   expect(await panel.control.requests('PUT /workspace/:id/services/:serviceId')).toEqual([])
 })
 
@@ -127,11 +128,11 @@ test('the edit page recovers from a failed read, and without an id leads to the 
   await panel.control.fault({ path: '/workspace/mega-categories', do: 'status', status: 500 })
   const page = await panel.open(`/settings/services/edit?id=${SERVICES.haircut.id}`)
   await page.getByText('خدمت بارگذاری نشد.').waitFor()
-  await buttonOf(page, 'دوباره امتحان کنید').click()
+  await button(page, 'دوباره امتحان کنید').click()
   expect(await page.getByLabel('نام خدمت').inputValue()).toBe(SERVICES.haircut.name)
 
   await page.goto('/settings/services/edit')
   await page.getByText('این خدمت پیدا نشد.').waitFor()
-  await buttonOf(page, 'دوباره امتحان کنید').click()
+  await button(page, 'دوباره امتحان کنید').click()
   await cardOf(page, SERVICES.haircut).waitFor()
 })

@@ -4,9 +4,10 @@ import type { TeamHours } from '@/features/working-hours/working-hours'
 import { CATEGORIES, SAMPLE } from '@/server/seed/sample'
 import { cardOf } from '../services/locators'
 import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { watchHistory } from '../support/history'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
-import { button, pickDay, pickTime, rowsOf } from '../working-hours/controls'
+import { pickDay, pickTime, rowsOf } from '../working-hours/controls'
 
 const panel = setUpPanel()
 const COLLEAGUE = '09351234567'

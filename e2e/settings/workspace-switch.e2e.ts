@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { SAMPLE, SERVICES } from '@/server/seed/sample'
-import { buttonOf, cardOf } from '../services/locators'
+import { cardOf } from '../services/locators'
+import { button } from '../support/controls'
 import { setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
@@ -12,7 +13,7 @@ async function switchWhileHeld(page: Page, method: 'GET' | 'POST', path: `/${str
   const held = await panel.control.fault({ method, path, do: 'hold', after: true })
   await ask()
   await expect.poll(() => panel.control.requests(`${method} ${path}`)).toHaveLength(1)
-  await buttonOf(page, 'تغییر مجموعه').click()
+  await button(page, 'تغییر مجموعه').click()
   await page.getByText(businessB.name).click()
 
   return async () => {
@@ -48,17 +49,17 @@ test('a late service does not fill the edit form in the other business', async (
 
 test("a service whose creation is answered late stays out of the other business's list", async () => {
   const page = await panel.open('/settings/services')
-  await buttonOf(page, 'افزودن خدمت').click()
+  await button(page, 'افزودن خدمت').click()
   await page.getByLabel('نام خدمت').fill('بافت مو')
-  await buttonOf(page, /^دسته/).click()
+  await button(page, /^دسته/).click()
   await page.getByRole('radio').first().click()
   const letIn = await switchWhileHeld(page, 'POST', `/workspace/${businessA.id}/services`, () =>
-    buttonOf(page, 'ثبت خدمت').click(),
+    button(page, 'ثبت خدمت').click(),
   )
-  await buttonOf(page, 'ثبت خدمت').waitFor()
+  await button(page, 'ثبت خدمت').waitFor()
   await letIn()
   await expect.poll(() => toastsOf(page)).toContain('خدمت ثبت شد')
-  expect(await buttonOf(page, 'انتخاب همکاران').count()).toBe(0)
+  expect(await button(page, 'انتخاب همکاران').count()).toBe(0)
 
   for (const address of ['/tools', '/settings/services'])
     await page.locator(`a[href="${address}"]:visible`).first().click()

@@ -5,6 +5,7 @@ import { tickets } from '@/server/records/support-tickets'
 import { SAMPLE, TICKETS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { attachmentsOf, largePhotos, pdfFile, transparentPng } from './pictures'
 
@@ -12,7 +13,6 @@ const panel = setUpPanel()
 const API = `/workspaces/${SAMPLE.businessA.id}/support-tickets` as const
 const TEXT = 'تقویم از صبح باز نشده است'
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const chooser = (page: Page) => page.locator('input[type=file]')
 const row = (page: Page, title: string) => page.locator('main').getByRole('link', { name: title })
 const unreadDots = (page: Page) => page.getByRole('img', { name: 'پاسخ تازه' })

@@ -1,7 +1,5 @@
 import type { Locator, Page } from 'playwright-core'
-
-export const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true })
+import { button } from '../support/controls'
 
 /** Each row of a list on one line. */
 export const rowsOf = async (within: Locator) =>

@@ -3,8 +3,9 @@ import { expect, test } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
-import { button, pickDay, pickTime, rowsOf } from './controls'
+import { pickDay, pickTime, rowsOf } from './controls'
 
 const panel = setUpPanel()
 const pageOf = ({ memberId }: { memberId: string }) => `/settings/workspace-users/member?id=${memberId}`

@@ -4,9 +4,10 @@ import type { WorkingHoursRange } from '@/features/working-hours/working-hours'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { watchHistory } from '../support/history'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
-import { button, pickDay, pickTime, rowsOf } from './controls'
+import { pickDay, pickTime, rowsOf } from './controls'
 
 const panel = setUpPanel()
 const LIST = '/settings/working-hours'

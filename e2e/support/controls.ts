@@ -1,0 +1,20 @@
+import type { Page } from 'playwright-core'
+import { SAMPLE } from '@/server/seed/sample'
+
+export const button = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true })
+
+/** Through the sign-in page, of a panel that was set up with the sample's `signInCode`. */
+export async function signIn(page: Page, { phone }: { phone: string }) {
+  await button(page, 'دریافت کد').waitFor()
+  await page.getByLabel('شمارهٔ موبایل').fill(phone)
+  await button(page, 'دریافت کد').click()
+  await page.getByLabel('کد ۶ رقمی').fill(SAMPLE.signInCode)
+  await page.locator('[data-layout=dashboard]').waitFor()
+}
+
+export async function signOut(page: Page) {
+  await button(page, 'حساب من').click()
+  await button(page, 'خروج').click()
+  await button(page, 'دریافت کد').waitFor()
+}
