@@ -38,7 +38,7 @@ export function SupportTicketRow({ ticket }: { ticket: SupportTicketSummary }) {
       chevron={false}
       title={
         <span className="flex items-center gap-2">
-          <span className={cn('truncate', unreadForOwner && 'font-semibold')}>
+          <span dir="auto" className={cn('truncate', unreadForOwner && 'font-semibold')}>
             {ticket.title || SUPPORT_COPY.cardLabel}
           </span>
           {unreadForOwner && (

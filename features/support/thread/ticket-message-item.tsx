@@ -42,10 +42,10 @@ export function TicketMessageItem({ message, workspaceId, ticketId, isMine }: Ti
     <li className={cn('flex flex-col gap-1', side.column)}>
       <p className={cn('px-1 text-caption', side.author)}>{name}</p>
       {body.trim() && (
+        // Not `dir="auto"`: a text that begins in Latin letters would take the bubble's corner to the other side.
         <p
-          dir="auto"
           className={cn(
-            'wrap-anywhere max-w-[85%] whitespace-pre-wrap rounded-card px-4 py-2.5 text-body',
+            'wrap-anywhere max-w-[85%] whitespace-pre-wrap rounded-card px-4 py-2.5 text-body [unicode-bidi:plaintext]',
             side.bubble,
           )}
         >
