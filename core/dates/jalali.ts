@@ -15,6 +15,7 @@ export const PERSIAN_MONTHS = [
 export const PERSIAN_WEEKDAYS_LONG = ['شنبه', 'یک‌شنبه', 'دوشنبه', 'سه‌شنبه', 'چهارشنبه', 'پنج‌شنبه', 'جمعه'] as const
 export const PERSIAN_WEEKDAYS_SHORT = ['ش', 'ی', 'د', 'س', 'چ', 'پ', 'ج'] as const
 
+export const HOUR_MS = 3_600_000
 export const DAY_MS = 86_400_000
 
 export interface JalaliDay {

@@ -8,7 +8,6 @@ export const quietAutomationsKey = (workspaceId: string) => ['automations-quiet'
 export const QUIET_READ_OPTIONS = {
   revalidateIfStale: true,
   revalidateOnFocus: true,
-  shouldRetryOnError: false,
   dedupingInterval: 30_000,
 } satisfies SWRConfiguration
 

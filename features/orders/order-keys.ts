@@ -6,7 +6,6 @@ import { invalidateActionRequired } from './use-action-required'
 export const ORDER_LIST_FETCH_OPTIONS = {
   revalidateIfStale: true,
   revalidateOnFocus: true,
-  shouldRetryOnError: false,
   dedupingInterval: 2000,
 } satisfies SWRConfiguration
 

@@ -12,8 +12,6 @@ export const useActionRequired = (workspaceId: string | null | undefined) =>
   useSWR(workspaceId ? actionRequiredKey(workspaceId) : null, readActionRequired, {
     revalidateIfStale: true,
     revalidateOnFocus: true,
-    revalidateOnReconnect: false,
-    shouldRetryOnError: false,
     dedupingInterval: 5000,
   })
 

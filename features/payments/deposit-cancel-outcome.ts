@@ -1,3 +1,4 @@
+import { HOUR_MS } from '@/core/dates/jalali'
 import { tehranNow } from '@/core/dates/tehran'
 import type { CancelReason } from '@/features/calendar/appointment-status'
 import type { DepositPolicySnapshot, DepositStatus } from './deposit'
@@ -17,8 +18,6 @@ export interface DepositCancelInput {
   snapshot?: DepositPolicySnapshot | null
   now?: Date
 }
-
-const HOUR_MS = 3_600_000
 
 export function depositCancelOutcome(input: DepositCancelInput): DepositCancelOutcome {
   const { status, reason, startTime, snapshot, now = tehranNow() } = input

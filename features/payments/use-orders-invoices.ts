@@ -30,8 +30,6 @@ async function readOrdersInvoices([, workspaceId]: ReturnType<typeof ordersInvoi
 export function useOrdersInvoices(workspaceId: string | null | undefined, enabled = true): OrdersInvoices {
   const { data } = useSWR(workspaceId && enabled ? ordersInvoicesKey(workspaceId) : null, readOrdersInvoices, {
     revalidateIfStale: true,
-    revalidateOnFocus: false,
-    shouldRetryOnError: false,
   })
   return data ?? NOTHING_KNOWN
 }

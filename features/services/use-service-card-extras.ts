@@ -5,7 +5,9 @@ import { workspaceOnlineApi } from '@/features/public-page/workspace-online-api'
 import { depositLabel } from './deposit-label'
 import type { Service } from './service'
 
-async function readFeaturedIds([, workspaceId]: readonly [string, string]) {
+const featuredServicesKey = (workspaceId: string) => ['featured-services', workspaceId] as const
+
+async function readFeaturedIds([, workspaceId]: ReturnType<typeof featuredServicesKey>) {
   return (await workspaceOnlineApi.get(workspaceId))?.theme?.published?.featured ?? []
 }
 
@@ -13,13 +15,9 @@ async function readFeaturedIds([, workspaceId]: readonly [string, string]) {
 export function useServiceCardExtras() {
   const workspaceId = useWorkspaceId()
   const { data: deposit } = useDepositSettings(workspaceId)
-  const { data: featuredIds } = useSWR(
-    workspaceId ? (['featured-services', workspaceId] as const) : null,
-    readFeaturedIds,
-    {
-      revalidateIfStale: true,
-    },
-  )
+  const { data: featuredIds } = useSWR(workspaceId ? featuredServicesKey(workspaceId) : null, readFeaturedIds, {
+    revalidateIfStale: true,
+  })
   return {
     isFeatured: (serviceId: string) => featuredIds?.includes(serviceId) ?? false,
     depositLabel: (service: Service) => depositLabel(deposit, service),

@@ -1,8 +1,8 @@
+import { HOUR_MS } from '@/core/dates/jalali'
 import { readJalaliDateTime } from '@/core/dates/wire'
 import type { Appointment } from '@/features/calendar/appointment'
 import type { AppointmentStatus } from '@/features/calendar/appointment-status'
 
-const HOUR_MS = 3_600_000
 const MARGIN_MS = 3 * HOUR_MS
 const THINNEST_BLOCK = 1
 

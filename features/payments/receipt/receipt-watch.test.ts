@@ -1,8 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { HOUR_MS } from '@/core/dates/jalali'
 import type { LegacyPayment } from '@/features/billing/legacy-payment'
 import { createReceiptWatch } from './receipt-watch'
-
-const HOUR_MS = 3_600_000
 
 beforeEach(() => void vi.useFakeTimers({ now: 0 }))
 

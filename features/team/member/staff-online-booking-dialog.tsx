@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { bookingRulesApi, type StaffOnline } from '@/features/booking-rules/booking-rules-api'
 import { toast } from '@/kit/feedback/toast'
 import { ListGroup } from '@/kit/lists/list-group'
@@ -10,6 +9,7 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
+import { useSave } from '@/shell/base/use-save'
 import { STAFF_ONLINE_COPY } from '../team-copy'
 import { type WorkspaceMember, workspaceMemberName } from '../workspace-member'
 import { changeWorkspaceMembers } from '../workspace-member-keys'
@@ -22,23 +22,18 @@ interface StaffOnlineBookingDialogProps {
 }
 
 export function StaffOnlineBookingDialog({ workspaceId, member, open, onOpenChange }: StaffOnlineBookingDialogProps) {
-  const [saving, setSaving] = useState(false)
+  const { busy: saving, save } = useSave({ onFailure: () => toast.error(STAFF_ONLINE_COPY.failed) })
   const bookable = member.onlineBookable !== false
   const returningOnly = member.onlineAudience === 'returning'
 
-  async function save(patch: Partial<StaffOnline>) {
-    setSaving(true)
-    try {
+  const change = (patch: Partial<StaffOnline>) =>
+    save(async () => {
       const { onlineBookable, onlineAudience } = await bookingRulesApi.setStaffOnline(workspaceId, member.id, patch)
       changeWorkspaceMembers(workspaceId, (members) =>
         members.map((each) => (each.id === member.id ? { ...each, onlineBookable, onlineAudience } : each)),
       )
       toast.success(STAFF_ONLINE_COPY.saved)
-    } catch {
-      toast.error(STAFF_ONLINE_COPY.failed)
-    }
-    setSaving(false)
-  }
+    })
 
   return (
     <ResponsiveDialog open={open} onOpenChange={onOpenChange} dismissible={!saving}>
@@ -55,7 +50,7 @@ export function StaffOnlineBookingDialog({ workspaceId, member, open, onOpenChan
               help={bookable ? STAFF_ONLINE_COPY.bookableHelp : STAFF_ONLINE_COPY.hiddenHelp}
               checked={bookable}
               disabled={saving}
-              onCheckedChange={(onlineBookable) => save({ onlineBookable })}
+              onCheckedChange={(onlineBookable) => change({ onlineBookable })}
             />
             {bookable && (
               <SwitchRow
@@ -63,7 +58,7 @@ export function StaffOnlineBookingDialog({ workspaceId, member, open, onOpenChan
                 help={returningOnly ? STAFF_ONLINE_COPY.returningHelp : STAFF_ONLINE_COPY.everyoneHelp}
                 checked={returningOnly}
                 disabled={saving}
-                onCheckedChange={(checked) => save({ onlineAudience: checked ? 'returning' : 'all' })}
+                onCheckedChange={(checked) => change({ onlineAudience: checked ? 'returning' : 'all' })}
               />
             )}
           </ListGroup>

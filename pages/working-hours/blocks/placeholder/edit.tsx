@@ -1,3 +1,3 @@
-import { BlockRouteScreen } from '@/features/working-hours/blocks/block-route-screen'
+import { BlockRouteScreen } from '@/features/working-hours/blocks/block-route-page'
 
 export default BlockRouteScreen

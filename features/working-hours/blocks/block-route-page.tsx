@@ -3,7 +3,7 @@ import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { FlowPage } from '@/shell/base/flow-page'
 import { EDIT_BLOCK_COPY } from './block-copy'
-import { EditBlockScreen } from './edit-block-screen'
+import { EditBlockScreen } from './edit-block-page'
 
 /** Gets every address under the blocks, of which only "{id}/edit" is a page. */
 export function BlockRouteScreen() {
