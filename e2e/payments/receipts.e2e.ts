@@ -5,7 +5,7 @@ import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { addressOf, setUpPanel } from '../support/panel'
 
-const panel = setUpPanel()
+const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
 const CAPTION = 'این صفحه هر ۵ ثانیه به‌روزرسانی می‌شود.'
 
 test('the receipt of a payment in process follows the bank by itself', async () => {
@@ -63,5 +63,9 @@ test('signed out, a receipt is kept for after the sign-in', async () => {
   const receipt = `/payment_receipt/success?paymentId=${BILLS.paidOnline.paymentId}`
   await page.goto(receipt)
   await expect.poll(() => addressOf(page)).toBe(`/login?redirect=${encodeURIComponent(receipt)}`)
-  expect(await page.evaluate(() => sessionStorage.getItem('redirect_url'))).toBe(receipt)
+  await page.getByLabel('شمارهٔ موبایل').fill(SAMPLE.owner.phone)
+  await page.keyboard.press('Enter')
+  await page.getByLabel('کد ۶ رقمی').fill(SAMPLE.signInCode)
+  await page.getByText('پرداخت موفق').waitFor()
+  expect(addressOf(page)).toBe(receipt)
 })
