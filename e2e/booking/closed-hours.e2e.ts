@@ -3,8 +3,9 @@ import { workingHours } from '@/server/records/working-hours'
 import { PINNED_TODAY, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
-import { button, choose, goBack } from './controls'
+import { choose, goBack } from './controls'
 
 const panel = setUpPanel()
 const BLOCKS = '/working-hours/blocks'

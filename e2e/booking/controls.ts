@@ -1,6 +1,5 @@
-import type { Locator, Page } from 'playwright-core'
-
-export const button = (scope: Page | Locator, name: string | RegExp) => scope.getByRole('button', { name, exact: true })
+import type { Page } from 'playwright-core'
+import { button } from '../support/controls'
 
 /** Chooses in the last select of that name, and waits until its list has gone. */
 export async function choose(page: Page, label: string, option: string) {

@@ -4,8 +4,9 @@ import { appointments } from '@/server/records/appointments'
 import { CREDITS, CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel } from '../support/panel'
-import { button, choose, goBack } from './controls'
+import { choose, goBack } from './controls'
 
 const panel = setUpPanel()
 const FORM = '/appointments/new'

@@ -4,8 +4,8 @@ import { appointments } from '@/server/records/appointments'
 import { CUSTOMERS, SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
-import { button } from './controls'
 
 const panel = setUpPanel()
 const LIST = '/appointments/pending'

@@ -4,8 +4,9 @@ import { appointments } from '@/server/records/appointments'
 import { VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
-import { button, goBack } from './controls'
+import { goBack } from './controls'
 
 const panel = setUpPanel()
 

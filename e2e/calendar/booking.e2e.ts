@@ -2,8 +2,9 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { CUSTOMERS, SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
-import { button, orderPanel, shownDays, showWeek, slot, TOMORROW, visit, whenLoaded } from './locators'
+import { orderPanel, shownDays, showWeek, slot, TOMORROW, visit, whenLoaded } from './locators'
 
 const panel = setUpPanel()
 const customer = CUSTOMERS.withoutVisits

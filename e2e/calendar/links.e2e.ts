@@ -4,8 +4,9 @@ import { orders } from '@/server/records/orders'
 import { VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel } from '../support/panel'
-import { button, orderPanel, shownDays, TOMORROW, visit, whenLoaded } from './locators'
+import { orderPanel, shownDays, TOMORROW, visit, whenLoaded } from './locators'
 
 const panel = setUpPanel()
 const { tomorrow, request, laterToday } = VISITS

@@ -2,7 +2,6 @@ import type { Page } from 'playwright-core'
 
 export const TOMORROW = '1405-08-19'
 
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 export const visit = (page: Page, { appointmentId }: { appointmentId: string }) =>
   page.locator(`[data-visit="${appointmentId}"]`)
 export const slot = (page: Page, day: string, time: string) =>

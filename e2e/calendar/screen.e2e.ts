@@ -4,9 +4,10 @@ import { bookOnlineCommand } from '@/server/areas/customer-commands'
 import { PINNED_TODAY, SAMPLE, TEAM, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { setUpPanel } from '../support/panel'
 import { swipe } from '../support/touch'
-import { button, shownDays, showWeek, TOMORROW, visit, whenLoaded } from './locators'
+import { shownDays, showWeek, TOMORROW, visit, whenLoaded } from './locators'
 
 const panel = setUpPanel()
 const FAILING = { method: 'GET', do: 'status', status: 500, times: 'always' } as const

@@ -8,6 +8,7 @@ import { payments } from '@/server/records/payments'
 import { BILLS, CUSTOMERS, PAYMENT_METHODS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
@@ -16,7 +17,6 @@ const START = '/workspace/:id/payments/:paymentId/start'
 const { invoiceId } = BILLS.unpaid
 
 const rowsOf = (page: Page) => page.locator('main').getByRole('listitem')
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const badge = (page: Page, text: string) => page.locator('[data-slot=badge]').getByText(text)
 const storedPayments = () => panel.store.list(payments, { invoiceId }).map(({ status, amount }) => [status, amount])
 

@@ -5,6 +5,7 @@ import type { SurveyQuestion } from '@/features/surveys/survey-definition'
 import { SAMPLE, SURVEYS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
@@ -12,7 +13,6 @@ const LIST = '/tools/surveys'
 const SURVEY = '/workspace/:workspaceId/surveys/:id'
 const ACTIVE_BUILDER = `${LIST}/builder?id=${SURVEYS.active.id}`
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const sheetButton = (page: Page, name: string | RegExp) => page.getByRole('dialog').getByRole('button', { name })
 const nameField = (page: Page) => page.getByLabel('عنوان نظرسنجی')
 const questionRows = (page: Page) => page.locator('[data-slot=survey-question-row]')

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
@@ -11,7 +12,6 @@ const MODERATE = '/workspace/:id/reviews/:review/moderate'
 /** From the comment of a review of 2 that waits for the owner. */
 const POOR = 'چهل دقیقه منتظر ماندم'
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const cards = (page: Page) => page.getByRole('list', { name: 'نظر مشتری‌ها' }).getByRole('listitem')
 const cardOf = (page: Page, comment: string) => cards(page).filter({ hasText: comment })
 
