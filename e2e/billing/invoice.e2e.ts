@@ -1,21 +1,15 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { PLATFORM_BILLS } from '@/server/seed/sample'
+import { setPlatformMethodCommand } from '@/server/areas/platform-invoices'
+import { PLATFORM_BILLS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
-import { atGateway, buttonOf } from './locators'
+import { atGateway, buttonOf, payBy, switchTo } from './locators'
 
 const panel = setUpPanel()
 const UNPAID = `/settings/payments/${PLATFORM_BILLS.unpaidTopUp.invoiceId}/`
 const PAYMENTS = '/workspace/:id/platform-invoices/:id/payments'
 const UNKNOWN = 'نتیجهٔ پرداخت هنوز معلوم نیست. چند دقیقهٔ بعد وضعیت فاکتور را ببینید.'
-
-async function payBy(page: Page, method: RegExp) {
-  await page.getByRole('button', { name: /^روش پرداخت/ }).click()
-  await page.getByRole('dialog').getByRole('button', { name: method }).click()
-  await buttonOf(page, 'پرداخت فاکتور').click()
-}
 
 test('a refused payment leaves the invoice open, and paying again works', async () => {
   const page = await panel.open(UNPAID, PHONE)
@@ -68,4 +62,37 @@ test('a paid invoice wins over "failed" in the address, and `next` cannot lead t
   )
   await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
   expect(page.url()).toBe(panel.origin + paid)
+})
+
+test.each(['unreachable', 'off'] as const)(
+  'an open payment whose gateway is now %s gives way to another method',
+  async (state) => {
+    const page = await panel.open(UNPAID)
+    await payBy(page, /زرین‌پال/)
+    await page.waitForURL(/\/gateway\//)
+    await page.goto(UNPAID)
+    await page.getByRole('button', { name: /^روش پرداخت.*زرین‌پال/ }).waitFor()
+    await panel.control.run(setPlatformMethodCommand, { state })
+    await buttonOf(page, 'پرداخت فاکتور').click()
+    await page.getByText('در حال پردازش').waitFor({ state: 'hidden' })
+
+    await payBy(page, /دیجی‌پی/)
+    await atGateway(page, 'pay')
+    await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
+  },
+)
+
+test('the payer comes back to the business that paid, although another tab has switched meanwhile', async () => {
+  const page = await panel.open(UNPAID)
+  await payBy(page, /زرین‌پال/)
+  await page.waitForURL(/\/gateway\//)
+  const otherTab = await page.context().newPage()
+  await otherTab.goto('/settings/wallet')
+  await switchTo(otherTab, SAMPLE.businessB)
+  await otherTab.getByText('۶٬۰۰۰').waitFor()
+
+  await page.bringToFront()
+  await atGateway(page, 'pay')
+  await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
+  await page.getByText(SAMPLE.businessA.name).first().waitFor()
 })

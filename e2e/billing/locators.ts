@@ -9,6 +9,13 @@ export async function atGateway(page: Page, choice: keyof typeof GATEWAY) {
   await buttonOf(page, GATEWAY[choice]).click()
 }
 
+/** On an invoice's page. */
+export async function payBy(page: Page, method: RegExp) {
+  await page.getByRole('button', { name: /^روش پرداخت/ }).click()
+  await page.getByRole('dialog').getByRole('button', { name: method }).click()
+  await buttonOf(page, 'پرداخت فاکتور').click()
+}
+
 export async function switchTo(page: Page, business: { name: string }) {
   await page.getByRole('button', { name: 'تغییر مجموعه' }).click()
   await page.getByText(business.name).click()

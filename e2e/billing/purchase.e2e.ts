@@ -7,7 +7,7 @@ import { COUPONS, PLANS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
 import { setUpPanel, toastsOf } from '../support/panel'
-import { atGateway, buttonOf, switchTo } from './locators'
+import { atGateway, buttonOf, payBy, switchTo } from './locators'
 
 const panel = setUpPanel()
 const workspaceId = SAMPLE.businessA.id
@@ -84,6 +84,22 @@ test('a purchase whose answer was lost is not made again, also after a reload, a
   await page.waitForURL(/\/gateway\//)
   expect(await panel.control.requests('POST /subscriptions')).toHaveLength(2)
   expect(await panel.control.requests(`POST ${INVOICE}/payments`)).toHaveLength(1)
+})
+
+test('once a purchase whose answer was lost is paid from its invoice, the same choice is a new purchase', async () => {
+  dropSubscription()
+  await panel.control.fault({ method: 'POST', path: '/subscriptions', do: 'cut-after' })
+  const page = await panel.open(CHECKOUT)
+  await payButton(page).click()
+  await expect.poll(() => toastsOf(page)).toHaveLength(1)
+  await page.goto(`/settings/payments/${openInvoices()[0]?.id}/`)
+  await payBy(page, /زرین‌پال/)
+  await atGateway(page, 'pay')
+  await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
+
+  await page.goto(CHECKOUT)
+  await payButton(page).click()
+  await expect.poll(openInvoices).toHaveLength(1)
 })
 
 test('an unpaid purchase resumes locked, until its invoice is cancelled or the business changes', async () => {

@@ -23,14 +23,15 @@ const PLATFORM_PAYMENTS_COPY = {
   transferMissing: 'واریزی به حساب نرسید.',
 }
 
-const GATEWAY_FAULTS = {
+const METHOD_FAULTS = {
+  off: { code: 'PAYMENT_METHOD_FORBIDDEN', message: PAYMENTS_COPY.forbiddenMethod },
   unconfigured: { code: 'PLATFORM_GATEWAY_NOT_CONFIGURED', message: PLATFORM_PAYMENTS_COPY.notConfigured },
   unreachable: { code: 'GATEWAY_INITIATE_FAILED', message: PAYMENTS_COPY.noGateway },
 }
 
 function requireMethod(store: Store, id: string) {
   const method = store.get(platformMethods, id)
-  if (!method || method.state === 'off') refuse(422, 'PAYMENT_METHOD_FORBIDDEN', PAYMENTS_COPY.forbiddenMethod)
+  if (!method || method.state === 'off') refuse(422, METHOD_FAULTS.off.code, METHOD_FAULTS.off.message)
   return method
 }
 
@@ -52,7 +53,7 @@ export function createPlatformPayment(act: Act, invoice: Stored<PlatformInvoice>
 interface Start {
   payment: Stored<Payment>
   session?: Stored<GatewaySession>
-  /** Why the gateway did not take it. */
+  /** Why its method did not take it. */
   fault?: { code: string; message: string }
 }
 
@@ -62,10 +63,12 @@ export function startPlatformPayment(act: Act, payment: Stored<Payment>, returnU
   if (payment.status === 'SUCCESS') return { payment }
   const invoice = store.linked(platformInvoices, payment.invoiceId)
   requireDue(invoice, payment.amount)
-  const method = requireMethod(store, payment.paymentMethodId)
+  // Its money may be on the way: only the platform's staff end it.
+  if (isAwaitedTransfer(store, payment)) return { payment }
+  const method = store.linked(platformMethods, payment.paymentMethodId)
   // Left open, it would be taken up again in place of a method that works.
-  if (method.state === 'unconfigured' || method.state === 'unreachable') {
-    const fault = GATEWAY_FAULTS[method.state]
+  if (method.state !== 'on') {
+    const fault = METHOD_FAULTS[method.state]
     return { payment: fail(store, payment, fault.message), fault }
   }
 

@@ -26,6 +26,9 @@ export const rememberUnpaidInvoice = (signature: string, invoiceId: string) =>
 
 export const forgetUnpaidInvoice = () => tabStore.set(SUBSCRIPTION_PENDING_INVOICE_KEY, null)
 
+/** A key that outlived its purchase would answer the next one with the invoice that is paid already. */
+export const forgetPurchaseKey = () => tabStore.set(SUBSCRIPTION_CHECKOUT_INTENT_KEY, null)
+
 /** One idempotency key for one choice. It is held in memory too: a new version of the panel empties the tab's storage. */
 export function createPurchaseKeys() {
   let held: { signature: string; key: string } | null = null
@@ -40,7 +43,7 @@ export function createPurchaseKeys() {
     /** The purchase was answered: whatever follows is another one. */
     spend() {
       held = null
-      tabStore.set(SUBSCRIPTION_CHECKOUT_INTENT_KEY, null)
+      forgetPurchaseKey()
     },
   }
 }

@@ -25,9 +25,18 @@ function openPaymentAmong(payments: WorkspacePayment[], methodId?: string) {
   return open.find(({ paymentMethodId }) => paymentMethodId === methodId) ?? open[0] ?? null
 }
 
-/** After such a failure the invoice on screen may no longer be the server's. */
+const CHANGED_CODES = [
+  'INVOICE_NOT_PAYABLE',
+  'INVALID_PAYMENT_AMOUNT',
+  // These end the payment. Still taken for open, it would be started in place of whatever method is chosen next.
+  'PAYMENT_METHOD_FORBIDDEN',
+  'GATEWAY_INITIATE_FAILED',
+  'PLATFORM_GATEWAY_NOT_CONFIGURED',
+]
+
+/** After such a failure the invoice on screen, or its payments, may no longer be the server's. */
 export const mayHaveChanged = (error: unknown) =>
-  isNetworkError(error) || ['INVOICE_NOT_PAYABLE', 'INVALID_PAYMENT_AMOUNT'].includes(errorCodeOf(error) ?? '')
+  isNetworkError(error) || CHANGED_CODES.includes(errorCodeOf(error) ?? '')
 
 /** Pays one platform invoice. A null id switches it off. */
 export function usePlatformInvoiceCheckout({ flow, invoiceId, workspaceId, existingPayments }: CheckoutOptions) {

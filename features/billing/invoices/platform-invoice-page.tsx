@@ -1,6 +1,8 @@
 import { useState } from 'react'
 import { useQuery, useRouteParams } from '@/core/router'
-import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { useRead } from '@/core/use-read'
+import { loadAndSelectWorkspace } from '@/core/workspace/session-loading'
+import { selectedWorkspaceId, useWorkspaceId } from '@/core/workspace/workspace-store'
 import { isPlatformInvoicePayable } from '@/features/payments/invoice'
 import { Button } from '@/kit/actions/button'
 import { StickyFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
@@ -10,6 +12,7 @@ import { Spinner } from '@/kit/feedback/spinner'
 import { Amount } from '@/kit/format/amount'
 import { usePageHeader } from '@/shell/base/page-header-store'
 import { BILLING_COPY } from '../billing-copy'
+import { readPendingPayment } from '../pending-payment'
 import { getPlatformInvoiceDisplayNumber, getPlatformInvoiceItemTypeLabel } from '../platform-invoice'
 import { reloadWorkspaces } from '../reload-workspaces'
 import { InvoiceStatusDot } from './invoice-marks'
@@ -20,6 +23,15 @@ import { usePlatformInvoice } from './use-platform-invoice'
 
 /** On a phone the button is in view wherever the page is scrolled to; why it failed is not. */
 const bringIntoView = (alert: HTMLElement | null) => void alert?.scrollIntoView({ block: 'nearest' })
+
+function Waiting({ text }: { text: string }) {
+  return (
+    <div role="status" className="flex flex-col items-center gap-3 py-24 text-body text-ink-2">
+      <Spinner size="xl" aria-hidden />
+      {text}
+    </div>
+  )
+}
 
 interface InvoiceScreenProps {
   workspaceId: string
@@ -37,12 +49,7 @@ function InvoiceScreen({ workspaceId, invoiceId, returnedPaymentId }: InvoiceScr
   usePageHeader({ title: shown && (getPlatformInvoiceDisplayNumber(shown) || getPlatformInvoiceItemTypeLabel(shown)) })
 
   if (verifyingText || read.status === 'loading') {
-    return (
-      <div role="status" className="flex flex-col items-center gap-3 py-24 text-body text-ink-2">
-        <Spinner size="xl" aria-hidden />
-        {verifyingText ?? INVOICE_COPY.loading}
-      </div>
-    )
+    return <Waiting text={verifyingText ?? INVOICE_COPY.loading} />
   }
   if (read.status === 'failed' || !read.data) {
     return <ErrorState title={INVOICE_COPY.loadFailedTitle} body={INVOICE_COPY.loadFailed} onRetry={read.reload} />
@@ -80,14 +87,28 @@ function InvoiceScreen({ workspaceId, invoiceId, returnedPaymentId }: InvoiceScr
   )
 }
 
+/** All tabs store one selected business: another tab may have changed it while this one was at the gateway. */
+function payerLeftBehind(paymentId: string | null) {
+  const pending = readPendingPayment()
+  return pending?.paymentId === paymentId && pending.workspaceId !== selectedWorkspaceId() ? pending.workspaceId : null
+}
+
 export function PlatformInvoicePage() {
   const workspaceId = useWorkspaceId()
   const { invoiceId } = useRouteParams<{ invoiceId: string }>()
   const paymentId = useQuery().get('paymentId')
-  // The payment in the address is of the business that the page opened in; no other is asked about it.
-  const [openedIn, setOpenedIn] = useState(workspaceId)
-  if (!openedIn && workspaceId) setOpenedIn(workspaceId)
+  const [payerId] = useState(() => payerLeftBehind(paymentId))
+  const switchBack = useRead(loadAndSelectWorkspace, payerId)
+  // The payment in the address is of one business; no other is asked about it.
+  const [paidIn, setPaidIn] = useState(payerId ?? workspaceId)
+  if (!paidIn && workspaceId) setPaidIn(workspaceId)
 
+  if (payerId && switchBack.status === 'loading') return <Waiting text={INVOICE_COPY.loading} />
+  if (switchBack.status === 'failed' && workspaceId !== payerId) {
+    return (
+      <ErrorState title={INVOICE_COPY.loadFailedTitle} body={INVOICE_COPY.loadFailed} onRetry={switchBack.reload} />
+    )
+  }
   if (!workspaceId || !invoiceId) {
     return (
       <ErrorState title={INVOICE_COPY.loadFailedTitle} body={BILLING_COPY.noWorkspace} onRetry={reloadWorkspaces} />
@@ -98,7 +119,7 @@ export function PlatformInvoicePage() {
       key={`${workspaceId}:${invoiceId}`}
       workspaceId={workspaceId}
       invoiceId={invoiceId}
-      returnedPaymentId={openedIn === workspaceId ? paymentId : null}
+      returnedPaymentId={paidIn === workspaceId ? paymentId : null}
     />
   )
 }

@@ -12,9 +12,10 @@ import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
 import { BILLING_COPY } from '../billing-copy'
 import { platformInvoicePath } from '../billing-paths'
+import { forgetPurchaseKey, forgetUnpaidInvoice } from '../checkout/purchase-memory'
 import { useBackFromGateway } from '../gateway/use-back-from-gateway'
 import { mayHaveChanged, usePlatformInvoiceCheckout } from '../gateway/use-platform-invoice-checkout'
-import { clearPendingPayment, SUBSCRIPTION_PENDING_INVOICE_KEY, WALLET_PENDING_INVOICE_KEY } from '../pending-payment'
+import { clearPendingPayment, WALLET_PENDING_INVOICE_KEY } from '../pending-payment'
 import { getPlatformInvoiceCheckoutFlow, isPlatformInvoicePaid, type PlatformInvoice } from '../platform-invoice'
 import { platformInvoicesApi } from '../platform-invoices-api'
 import { useSubscriptionStore } from '../subscription-store'
@@ -48,7 +49,8 @@ async function takeDelivery(workspaceId: string, invoice: PlatformInvoice) {
     tabStore.set(WALLET_PENDING_INVOICE_KEY, null)
     return invalidateWalletSummaries(workspaceId)
   }
-  tabStore.set(SUBSCRIPTION_PENDING_INVOICE_KEY, null)
+  forgetUnpaidInvoice()
+  forgetPurchaseKey()
   if (selectedWorkspaceId() !== workspaceId) return
   // The refresh never says that it failed. Only its success makes the record fresh again.
   useSubscriptionStore.getState().markStale()
