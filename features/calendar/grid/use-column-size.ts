@@ -11,13 +11,16 @@ export interface ColumnSize {
   remPerMinute: number
 }
 
-/** A return starts from the last measure, so that the visits are laid out with the paper and not in a second pass. */
+/**
+ * A day starts from the last measure, so that its visits are laid out with the paper and not in a second pass. A week
+ * does not: its 500 visits cost more inside the router's sliced drawing than the second pass does.
+ */
 let lastArea: { width: number; height: number; rem: number } | null = null
 
 /** Measures all columns together, so a change between day and week needs no second drawing. Null until measured. */
 export function useColumnSize(columns: number) {
   const columnsRef = useRef<HTMLDivElement>(null)
-  const [area, setArea] = useState(lastArea)
+  const [area, setArea] = useState(columns === 1 ? lastArea : null)
 
   useLayoutEffect(() => {
     const element = columnsRef.current
