@@ -3,8 +3,9 @@ import { setPlatformMethodCommand } from '@/server/areas/platform-invoices'
 import { PLATFORM_BILLS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
-import { atGateway, buttonOf, payBy, switchTo } from './locators'
+import { atGateway, payBy, switchTo } from './locators'
 
 const panel = setUpPanel()
 const UNPAID = `/settings/payments/${PLATFORM_BILLS.unpaidTopUp.invoiceId}/`
@@ -23,7 +24,7 @@ test('a refused payment leaves the invoice open, and paying again works', async 
   await payBy(page, /دیجی‌پی/)
   await atGateway(page, 'pay')
   await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
-  expect(await buttonOf(page, 'پرداخت فاکتور').count()).toBe(0)
+  expect(await button(page, 'پرداخت فاکتور').count()).toBe(0)
 })
 
 test('a transfer is not called paid, leads nowhere, and is not made twice', async () => {
@@ -32,7 +33,7 @@ test('a transfer is not called paid, leads nowhere, and is not made twice', asyn
   await payBy(page, /واریز/)
   await expect.poll(() => toastsOf(page)).toEqual([UNKNOWN])
   await page.getByText('در حال پردازش').waitFor()
-  await buttonOf(page, 'پرداخت فاکتور').press('Enter')
+  await button(page, 'پرداخت فاکتور').press('Enter')
   await expect.poll(() => panel.control.requests(`POST ${PAYMENTS}/:id/start`)).toHaveLength(2)
   expect(await panel.control.requests(`POST ${PAYMENTS}`)).toHaveLength(1)
   expect([addressOf(page), await page.getByText('پرداخت شد').count()]).toEqual([address, 0])
@@ -73,7 +74,7 @@ test.each(['unreachable', 'off'] as const)(
     await page.goto(UNPAID)
     await page.getByRole('button', { name: /^روش پرداخت.*زرین‌پال/ }).waitFor()
     await panel.control.run(setPlatformMethodCommand, { state })
-    await buttonOf(page, 'پرداخت فاکتور').click()
+    await button(page, 'پرداخت فاکتور').click()
     await page.getByText('در حال پردازش').waitFor({ state: 'hidden' })
 
     await payBy(page, /دیجی‌پی/)

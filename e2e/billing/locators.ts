@@ -1,19 +1,18 @@
 import type { Page } from 'playwright-core'
-
-export const buttonOf = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+import { button } from '../support/controls'
 
 export const GATEWAY = { pay: 'پرداخت', refuse: 'انصراف از پرداخت', leaveOpen: 'بازگشت پیش از پاسخ بانک' }
 
 export async function atGateway(page: Page, choice: keyof typeof GATEWAY) {
   await page.waitForURL(/\/gateway\//)
-  await buttonOf(page, GATEWAY[choice]).click()
+  await button(page, GATEWAY[choice]).click()
 }
 
 /** On an invoice's page. */
 export async function payBy(page: Page, method: RegExp) {
   await page.getByRole('button', { name: /^روش پرداخت/ }).click()
   await page.getByRole('dialog').getByRole('button', { name: method }).click()
-  await buttonOf(page, 'پرداخت فاکتور').click()
+  await button(page, 'پرداخت فاکتور').click()
 }
 
 export async function switchTo(page: Page, business: { name: string }) {

@@ -6,15 +6,16 @@ import { subscriptionTerms } from '@/server/records/subscriptions'
 import { COUPONS, PLANS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
 import { setUpPanel, toastsOf } from '../support/panel'
-import { atGateway, buttonOf, payBy, switchTo } from './locators'
+import { atGateway, payBy, switchTo } from './locators'
 
 const panel = setUpPanel()
 const workspaceId = SAMPLE.businessA.id
 const INVOICE = '/workspace/:id/platform-invoices/:id'
 const CHECKOUT = `/shop/checkout?planId=${PLANS.basic.id}&billingCycle=monthly`
 
-const payButton = (page: Page) => buttonOf(page, /^پرداخت .* تومان$/)
+const payButton = (page: Page) => button(page, /^پرداخت .* تومان$/)
 const methodSelect = (page: Page) => page.getByRole('combobox', { name: 'روش پرداخت' })
 const openInvoices = () =>
   panel.store.list(platformInvoices, { status: 'ISSUED' }).filter(({ buys }) => buys.itemType === 'SUBSCRIPTION')
@@ -34,7 +35,7 @@ test('an owner without a subscription buys one with a coupon', async () => {
   expect(await seriousFindings(page)).toEqual([])
 
   await card.getByRole('button', { name: 'خرید اشتراک' }).click()
-  await buttonOf(page, 'پرداخت ۲٬۴۹۸٬۶۵۰ تومان').click()
+  await button(page, 'پرداخت ۲٬۴۹۸٬۶۵۰ تومان').click()
   await methodSelect(page).click()
   await page.getByRole('option', { name: /زرین‌پال/ }).click()
   await page.getByRole('listbox').waitFor({ state: 'hidden' })
@@ -113,10 +114,10 @@ test('an unpaid purchase resumes locked, until its invoice is cancelled or the b
   await page.reload()
   await gateways.waitFor()
   expect([await seats.inputValue(), await seats.isDisabled()]).toEqual(['۶', true])
-  expect(await buttonOf(page, 'پرداخت ۷۱۵٬۰۰۰ تومان').isDisabled()).toBe(true)
+  expect(await button(page, 'پرداخت ۷۱۵٬۰۰۰ تومان').isDisabled()).toBe(true)
 
   await switchTo(page, SAMPLE.businessB)
-  await buttonOf(page, 'پرداخت ۳۸۵٬۰۰۰ تومان').waitFor()
+  await button(page, 'پرداخت ۳۸۵٬۰۰۰ تومان').waitFor()
   expect(await gateways.count()).toBe(0)
   await switchTo(page, SAMPLE.businessA)
   await gateways.waitFor()
@@ -133,18 +134,18 @@ test('the quote of an earlier choice never enables the button', async () => {
   const page = await panel.open(`${CHECKOUT}&intent=team`, PHONE)
   await expect.poll(() => payButton(page).isEnabled()).toBe(true)
   const quote = await panel.control.fault({ method: 'POST', path: '/subscriptions/quote', do: 'hold' })
-  await buttonOf(page, 'کاهش تعداد همکاران').click()
+  await button(page, 'کاهش تعداد همکاران').click()
   await page.getByText('این عدد از همکاران فعلی کمتر است').waitFor()
   expect(await payButton(page).isDisabled()).toBe(true)
   await quote.clear()
-  await expect.poll(() => buttonOf(page, 'پرداخت ۶۴۹٬۰۰۰ تومان').isEnabled()).toBe(true)
+  await expect.poll(() => button(page, 'پرداخت ۶۴۹٬۰۰۰ تومان').isEnabled()).toBe(true)
 })
 
 test('a plan that costs nothing is activated at once and loads the panel anew', async () => {
   dropSubscription()
   const page = await panel.open('/shop', PHONE)
-  await buttonOf(page, 'رایگان شروع کنید').click()
-  await buttonOf(page, 'فعال‌سازی رایگان').click()
+  await button(page, 'رایگان شروع کنید').click()
+  await button(page, 'فعال‌سازی رایگان').click()
   await page.waitForURL(/\/home/)
   await page.getByRole('navigation').first().waitFor()
   expect(panel.store.list(subscriptionTerms, { workspaceId })).toMatchObject([{ status: 'active' }])
