@@ -39,11 +39,13 @@ const REDIRECTS: Record<string, string> = {
   '/': '/home',
   '/login': '/home',
   '/onboarding': '/home',
-  '/settings/deposit/setup': '/settings/deposit',
   '/payment/return': '/home',
   '/settings/desktop': '/settings/app',
   '/settings/booking-approval': '/settings/booking-rules',
 }
+
+/** The sample salon takes deposits already, which the wizard can learn only from the server. */
+const ONLINE_REDIRECTS: Record<string, string> = { ...REDIRECTS, '/settings/deposit/setup': '/settings/deposit' }
 
 const FRAMES = {
   none: null,
@@ -61,8 +63,8 @@ const addressOfPage = (page: string) =>
     ? FORWARDING_PAGE.address
     : page.replace(/(?<=\/)(_|placeholder)(?=\/|$)/, recordIds()[page] ?? CUSTOMERS.regular.id) + (QUERIES[page] ?? '')
 
-async function expectShown(tab: Page, opened: string) {
-  const page = REDIRECTS[opened] ?? opened
+async function expectShown(tab: Page, opened: string, redirects = ONLINE_REDIRECTS) {
+  const page = redirects[opened] ?? opened
   const shown = () =>
     tab.evaluate(() => ({
       path: location.pathname.replace(/(.)\/$/, '$1'),
@@ -135,7 +137,7 @@ test(
     await panel.whileDown(async () => {
       for (const page of pages.keys()) {
         await tab.goto(addressOfPage(page))
-        await expectShown(tab, page)
+        await expectShown(tab, page, REDIRECTS)
       }
       await tab.goto('/nowhere')
       await tab.getByRole('heading', { name: 'اتصال به اینترنت قطع شده' }).waitFor()
