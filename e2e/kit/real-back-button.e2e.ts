@@ -82,6 +82,8 @@ test("Android's back gesture, which goes to an open drawer before the history, i
     await page.keyboard.press('Escape')
     await until(OPEN_SHEETS, sheets)
   }
+  // The closed question gives up its history entry a moment later; a press before that would take that entry.
+  await until(ENTRIES, 2)
   await pressBack()
   await until(OPEN_SHEETS, 2)
 })

@@ -109,7 +109,8 @@ test("the platform's survey keeps its answers over a visit elsewhere, and ends a
   await finish.click()
   await expect.poll(() => toastsOf(page)).toEqual(['نظرتان ثبت نشد. دوباره امتحان کنید.'])
   await down.clear()
-  await finish.click()
+  // The toast may lie over the button, and stays for as long as the pointer rests on it.
+  await finish.press('Enter')
   await expect.poll(() => toastsOf(page)).toEqual(['نظرتان ثبت شد'])
   await expect.poll(() => addressOf(page)).toMatch(/^\/home/)
 
