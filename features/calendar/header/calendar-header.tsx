@@ -1,5 +1,5 @@
 import { ChevronDown, ChevronLeft, ChevronRight } from 'lucide-react'
-import { type ReactNode, useLayoutEffect, useRef } from 'react'
+import { type ReactNode, useInsertionEffect, useLayoutEffect, useRef } from 'react'
 import { formatPersianDate, getPersianMonth } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
 import { Button } from '@/kit/actions/button'
@@ -15,6 +15,13 @@ let lastHeight = '0px'
 /** The grid scrolls to, and sticks under, the header's lower edge. */
 function usePublishedHeight(span: CalendarSpan | undefined) {
   const headerRef = useRef<HTMLDivElement>(null)
+  // A change on the root restyles the whole page. With the last height in place before anything measures itself, a
+  // return does that once, not twice.
+  useInsertionEffect(() => {
+    const { style } = document.documentElement
+    style.setProperty(HEIGHT_VARIABLE, lastHeight)
+    return () => void style.removeProperty(HEIGHT_VARIABLE)
+  }, [])
   useLayoutEffect(() => {
     const header = headerRef.current
     if (!header) return
@@ -23,16 +30,11 @@ function usePublishedHeight(span: CalendarSpan | undefined) {
       lastHeight = `${header.offsetHeight}px`
       style.setProperty(HEIGHT_VARIABLE, lastHeight)
     }
-    // A change on the root restyles the whole page. Starting from the last height, a return does that once, not twice.
-    style.setProperty(HEIGHT_VARIABLE, lastHeight)
     // At once, also when the span takes the strip away: the observer reports only after the grid has scrolled.
     publish()
     const observer = new ResizeObserver(publish)
     observer.observe(header)
-    return () => {
-      observer.disconnect()
-      style.removeProperty(HEIGHT_VARIABLE)
-    }
+    return () => observer.disconnect()
   }, [span])
   return headerRef
 }

@@ -1,5 +1,5 @@
 import { Plus } from 'lucide-react'
-import { useLayoutEffect, useState } from 'react'
+import { useInsertionEffect, useState } from 'react'
 import { lazyPart } from '@/core/lazy-part'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Fab } from '@/kit/actions/fab'
@@ -25,7 +25,7 @@ export function CalendarPage() {
 
 /** On the root itself: a rule that looks for a marker from there is checked again at every change of any page. */
 function usePaperMark(isPaper: boolean) {
-  useLayoutEffect(() => {
+  useInsertionEffect(() => {
     const root = document.documentElement
     root.toggleAttribute('data-calendar-paper', isPaper)
     return () => root.removeAttribute('data-calendar-paper')
