@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
-import { addressOf, setUpPanel, toastsOf } from '../support/panel'
+import { addressOf, setUpPanel, toastsOf, toastUnderPointer } from '../support/panel'
 
 const panel = setUpPanel()
 const PAGE = '/settings/notifications'
@@ -83,6 +83,7 @@ test('two taps without a network are told of once', async () => {
 
   await toggle(page, 'برنامهٔ روز', 'پیامک').click()
   // Under the pointer a toast never runs out, so only its twin can take it away.
+  await page.removeLocatorHandler(toastUnderPointer(page))
   await shown.hover()
   const first = await shown.elementHandle()
   await toggle(page, 'برنامهٔ روز', 'پیامک').press('Enter')

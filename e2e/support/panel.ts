@@ -9,6 +9,19 @@ import { apiClientOf } from './stored-session'
 
 export type { Visit }
 
+const WIDE_FROM = 1024
+
+export const toastUnderPointer = (page: Page) => page.locator('[data-sonner-toaster]:hover [data-sonner-toast]').first()
+
+/**
+ * On a wide screen a toast can slide over the button that is about to be pressed, and it never fades under the pointer.
+ * A person would move the mouse.
+ */
+const stepOffToasts = (page: Page) =>
+  page.addLocatorHandler(toastUnderPointer(page), () => page.mouse.move(0, 0), {
+    noWaitAfter: true,
+  })
+
 /**
  * The built panel on a local server of its own, reset to the seed before each test; server and browser share the
  * pinned day. Call at the top of a test file, then `await panel.open('/customers', { ...PHONE, as: SAMPLE.staff })`.
@@ -30,6 +43,7 @@ export function setUpPanel(options: PlatformOptions = {}) {
   async function newTab(visit: Visit = {}): Promise<Page> {
     const page = await newPage(platform.origin, visit)
     await prepareVisit(page.context(), platform.origin, visit)
+    if (!visit.width || visit.width >= WIDE_FROM) await stepOffToasts(page)
     await control().clearRequests()
     return page
   }
