@@ -30,7 +30,8 @@ export class AppError extends Error {
   readonly context?: ErrorContext
   readonly apiError?: ApiEnvelope
   readonly isNetworkError: boolean
-  readonly silent: boolean
+  /** A client that kept a refusal quiet to word it, and has no words for it, sets this back. */
+  silent: boolean
 
   constructor(message: string, options: AppErrorOptions = {}) {
     super(message)

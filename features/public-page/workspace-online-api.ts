@@ -1,23 +1,184 @@
 import { apiClient } from '@/core/api/api-client'
+import { readList, readText, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
-import { isAppError } from '@/core/errors/app-error'
-import type { WorkspaceOnline } from './workspace-online'
+import { STORAGE_URL } from '@/core/build-flags'
+import { AppError, errorCodeOf, statusOf } from '@/core/errors/app-error'
+import { handleError } from '@/core/errors/error-message'
+import { logger } from '@/core/logger'
+import { CLIENT_COPY } from './client/client-copy'
+import { KNOWN_FAILURES, NOT_SET_UP, passOn, UNANNOUNCED, wording } from './client/known-failures'
+import { putToPresignedUrl } from './client/put-to-presigned-url'
+import {
+  type ImageUploadTicket,
+  LOGO_COLORS_MAX,
+  LOGO_TYPES,
+  type PageBrand,
+  type PagePreviewToken,
+  type PageThemeConfig,
+  type PageThemeNeighbors,
+  PHOTO_TYPES,
+  type WorkspaceOnline,
+  type WorkspaceOnlineTheme,
+  type WorkspaceOnlineUpdate,
+} from './workspace-online'
 
-const isNotSetUp = (error: unknown) =>
-  isAppError(error) && error.statusCode === 402 && error.code === 'WORKSPACE_ONLINE_NOT_SETUP'
+export const ALREADY_ENROLLED = 'WORKSPACE_ONLINE_ALREADY_EXISTS'
 
+type PageAnswer = { workspaceOnline?: WorkspaceOnline } | undefined
+type ThemeAnswer = { theme?: WorkspaceOnlineTheme } | undefined
+type GalleryAnswer = { gallery?: string[] } | undefined
+
+const pagePath = (workspaceId: string) => restPath`/workspace/workspaces/${workspaceId}/online`
+
+const post = <Answer>(workspaceId: string, path: string, body: object) =>
+  apiClient.post<Answer>(pagePath(workspaceId) + path, body, UNANNOUNCED)
+
+const remove = <Answer>(workspaceId: string, path: string) =>
+  apiClient.delete<Answer>(pagePath(workspaceId) + path, UNANNOUNCED)
+
+const isFailure = (error: unknown, status: number, code: string) =>
+  statusOf(error) === status && errorCodeOf(error) === code
+
+const themeOf = (answer: ThemeAnswer) => required(answer?.theme, CLIENT_COPY.notSaved)
+
+const postTheme = (workspaceId: string, path: string, body: object) =>
+  wording(KNOWN_FAILURES.theme, async () => themeOf(await post(workspaceId, path, body)))
+
+const PICTURES = {
+  hero: { types: PHOTO_TYPES, wrongType: CLIENT_COPY.photoType, known: KNOWN_FAILURES.heroTicket },
+  gallery: { types: PHOTO_TYPES, wrongType: CLIENT_COPY.photoType, known: KNOWN_FAILURES.galleryTicket },
+  logo: { types: LOGO_TYPES, wrongType: CLIENT_COPY.logoType, known: KNOWN_FAILURES.theme },
+}
+
+const ticketFor = (picture: keyof typeof PICTURES) => async (workspaceId: string, file: File) => {
+  const { types, wrongType, known } = PICTURES[picture]
+  if (!types.includes(file.type)) throw new Error(wrongType)
+  const body = { fileName: file.name, contentType: file.type }
+  return wording(known, () => post<ImageUploadTicket>(workspaceId, `/${picture}/upload-url`, body))
+}
+
+/** A failure that this client knows is a plain error with its Persian text, and no toast has told of it. */
 export const workspaceOnlineApi = {
   /** Null while the workspace has no public page. */
   get: (workspaceId: string) =>
     reported(async (): Promise<WorkspaceOnline | null> => {
       try {
-        const path = restPath`/workspace/workspaces/${workspaceId}/online`
-        const answer = await apiClient.get<{ workspaceOnline?: WorkspaceOnline } | undefined>(path)
-        return answer?.workspaceOnline ?? null
+        return (await apiClient.get<PageAnswer>(pagePath(workspaceId)))?.workspaceOnline ?? null
       } catch (error) {
-        if (isNotSetUp(error)) return null
+        if (isFailure(error, 402, NOT_SET_UP)) return null
         throw error
       }
     }),
+
+  async enroll(workspaceId: string) {
+    try {
+      return required((await post<PageAnswer>(workspaceId, '/enroll', {}))?.workspaceOnline, CLIENT_COPY.notOpened)
+    } catch (error) {
+      if (!isFailure(error, 409, ALREADY_ENROLLED)) return passOn(error)
+      throw new AppError(CLIENT_COPY.alreadyEnrolled, { code: ALREADY_ENROLLED, statusCode: 409 })
+    }
+  },
+
+  update: (workspaceId: string, body: WorkspaceOnlineUpdate) =>
+    wording(KNOWN_FAILURES.update, async () =>
+      required((await post<PageAnswer>(workspaceId, '', body))?.workspaceOnline, CLIENT_COPY.notSaved),
+    ),
+
+  /** Whether the slug is free. */
+  checkSlug: (workspaceId: string, slug: string) =>
+    reported(async () => {
+      const path = `${pagePath(workspaceId)}/check-slug`
+      return (await apiClient.get<{ available: boolean }>(path, { params: { slug } })).available
+    }),
+
+  getHeroUploadUrl: ticketFor('hero'),
+
+  confirmHeroUpload: (workspaceId: string, imageKey: string) =>
+    wording(KNOWN_FAILURES.confirmHero, () => post<{ heroImage: string }>(workspaceId, '/hero/confirm', { imageKey })),
+
+  deleteHeroImage: (workspaceId: string) =>
+    wording(KNOWN_FAILURES.deleteHero, () => remove<void>(workspaceId, '/hero')),
+
+  getGalleryUploadUrl: ticketFor('gallery'),
+
+  confirmGalleryUpload: (workspaceId: string, imageKey: string) =>
+    wording(KNOWN_FAILURES.confirmPhoto, async () => {
+      const answer = await post<GalleryAnswer>(workspaceId, '/gallery/confirm', { imageKey })
+      return { ...answer, gallery: required(answer?.gallery, CLIENT_COPY.notSaved) }
+    }),
+
+  getGallery: (workspaceId: string) =>
+    wording(KNOWN_FAILURES.gallery, async () =>
+      readList((await apiClient.get<GalleryAnswer>(`${pagePath(workspaceId)}/gallery`))?.gallery),
+    ),
+
+  /** Resolves with the photos that are left. */
+  deleteGalleryImage: (workspaceId: string, imageKey: string) =>
+    wording(KNOWN_FAILURES.deletePhoto, async () =>
+      required(
+        (await remove<GalleryAnswer>(workspaceId, restPath`/gallery/${imageKey}`))?.gallery,
+        CLIENT_COPY.notSaved,
+      ),
+    ),
+
+  saveThemeDraft: (workspaceId: string, config: PageThemeConfig) => postTheme(workspaceId, '/theme/draft', { config }),
+
+  discardThemeDraft: (workspaceId: string) =>
+    wording(KNOWN_FAILURES.theme, async () => themeOf(await remove(workspaceId, '/theme/draft'))),
+
+  publishTheme: (workspaceId: string, config: PageThemeConfig) => postTheme(workspaceId, '/theme/publish', { config }),
+
+  getThemeNeighbors: (workspaceId: string) =>
+    wording(KNOWN_FAILURES.theme, async (): Promise<PageThemeNeighbors> => {
+      const path = `${pagePath(workspaceId)}/theme/neighbors`
+      const answer = await apiClient.get<Partial<PageThemeNeighbors> | undefined>(path)
+      return { city: readText(answer?.city) ?? '', fingerprints: readList(answer?.fingerprints) }
+    }),
+
+  createPreviewToken: (workspaceId: string) =>
+    wording(KNOWN_FAILURES.theme, () => post<PagePreviewToken>(workspaceId, '/theme/preview-token', {})),
+
+  updateBrand: (workspaceId: string, body: Pick<PageBrand, 'tagline'>) => postTheme(workspaceId, '/brand', body),
+
+  getLogoUploadUrl: ticketFor('logo'),
+
+  confirmLogo: (workspaceId: string, imageKey: string, colors: string[]) =>
+    postTheme(workspaceId, '/logo/confirm', { imageKey, colors: colors.slice(0, LOGO_COLORS_MAX) }),
+
+  deleteLogo: (workspaceId: string) =>
+    wording(KNOWN_FAILURES.deleteLogo, async () => themeOf(await remove(workspaceId, '/logo'))),
 }
+
+/** The address of a stored picture. */
+export function getImageUrl(key?: string | null) {
+  if (!key) return null
+  return /^https?:\/\//.test(key) ? key : `${STORAGE_URL}/${key}`
+}
+
+/** Resolves with the key under which the bytes wait to be confirmed. */
+async function store(ticket: Promise<ImageUploadTicket>, file: File) {
+  const { uploadUrl, key } = await ticket
+  await putToPresignedUrl(uploadUrl, file)
+  return key
+}
+
+function logAndPassOn(error: unknown): never {
+  logger.warn('A photo was not uploaded', handleError(error))
+  throw error
+}
+
+export const uploadHeroImage = (workspaceId: string, file: File) =>
+  store(workspaceOnlineApi.getHeroUploadUrl(workspaceId, file), file)
+    .then((key) => workspaceOnlineApi.confirmHeroUpload(workspaceId, key))
+    .catch(logAndPassOn)
+
+export const uploadGalleryImage = (workspaceId: string, file: File) =>
+  store(workspaceOnlineApi.getGalleryUploadUrl(workspaceId, file), file)
+    .then((key) => workspaceOnlineApi.confirmGalleryUpload(workspaceId, key))
+    .catch(logAndPassOn)
+
+export const uploadLogo = (workspaceId: string, file: File, colors: string[]) =>
+  store(workspaceOnlineApi.getLogoUploadUrl(workspaceId, file), file).then((key) =>
+    workspaceOnlineApi.confirmLogo(workspaceId, key, colors),
+  )

@@ -10,8 +10,9 @@ export const onlinePageArea: Area = {
     route('GET /workspace/workspaces/:workspaceId/online', { need: 'member' }, ({ store, workspace }) => {
       const [page] = store.list(onlinePages, { workspaceId: workspace.id })
       if (!page) refuse(402, 'WORKSPACE_ONLINE_NOT_SETUP', ONLINE_PAGE_COPY.notSetUp)
-      const { id, slug, status, theme = { published: null, draft: null } } = page
-      return ok({ workspaceOnline: { id, slug, status, theme } satisfies WorkspaceOnline })
+      const { tagline, logo, logoColors, published, draft, ...details } = page
+      const theme = { brand: { tagline, logo, logoColors }, published, draft }
+      return ok({ workspaceOnline: { ...details, theme, recommendedTheme: null } satisfies WorkspaceOnline })
     }),
   ],
 }

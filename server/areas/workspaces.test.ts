@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { DAY } from '../platform/clock'
-import { onlinePages } from '../records/online-pages'
+import { NEW_ONLINE_PAGE, onlinePages } from '../records/online-pages'
 import { staffServices } from '../records/services'
 import { SAMPLE } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
@@ -47,7 +47,7 @@ test('the setup follows the stored data, and once complete it keeps its date', a
   expect(await setupOf(businessA.id)).toEqual({ open: [], isBookable: true, isComplete: true })
   expect(await setupOf(businessB.id)).toEqual({ open: ['online_page'], isBookable: false, isComplete: false })
   const { store } = platform
-  store.put(onlinePages, { workspaceId: businessB.id, slug: 'maryam', status: 'active' })
+  store.put(onlinePages, { ...NEW_ONLINE_PAGE, workspaceId: businessB.id, slug: 'maryam' })
   expect(await setupOf(businessB.id)).toEqual({ open: [], isBookable: true, isComplete: true })
   for (const row of store.list(staffServices, { workspaceId: businessB.id }))
     store.put(staffServices, { ...row, isActive: false })

@@ -1,6 +1,6 @@
 import { accounts } from '../records/accounts'
 import { members, NEW_MEMBER } from '../records/members'
-import { onlinePages } from '../records/online-pages'
+import { NEW_ONLINE_PAGE, onlinePages } from '../records/online-pages'
 import { NEW_WORKSPACE, workspaces } from '../records/workspaces'
 import type { Seed } from './context'
 import { SAMPLE, SERVICES, TEAM } from './sample'
@@ -19,10 +19,10 @@ export const seedBusinesses: Seed = ({ store, instant }) => {
     createdAt,
   })
   store.put(onlinePages, {
+    ...NEW_ONLINE_PAGE,
     workspaceId: businessA.id,
     slug: 'mahoor',
-    status: 'active',
-    theme: { published: { featured: [SERVICES.haircut.id, SERVICES.gelPolish.id] }, draft: null },
+    published: { featured: [SERVICES.haircut.id, SERVICES.gelPolish.id] },
     createdAt,
   })
 
