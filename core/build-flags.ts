@@ -10,6 +10,11 @@ export const PANEL_ORIGIN = originOf(import.meta.env.VITE_PANEL_ORIGIN?.trim())
 /** The object storage that serves uploaded images, without a closing slash. */
 export const STORAGE_URL = originOf(import.meta.env.VITE_STORAGE_URL)
 
+/** The map vendor's web SDK and its key. Unset, the local server's stand-in is asked for. */
+export const MAP_SCRIPT_URL: string = import.meta.env.VITE_MAP_SCRIPT_URL || '/neshan-sdk/map.js'
+export const MAP_STYLESHEET_URL: string = import.meta.env.VITE_MAP_STYLESHEET_URL || '/neshan-sdk/map.css'
+export const MAP_API_KEY: string = import.meta.env.VITE_MAP_API_KEY ?? ''
+
 /** Where the phone and desktop apps are offered. Without one, that device installs the web app instead. */
 export const ANDROID_APP_URL: string = import.meta.env.VITE_ANDROID_APP_URL ?? ''
 export const DESKTOP_APP_URL: string = import.meta.env.VITE_DESKTOP_APP_URL ?? ''

@@ -1,4 +1,5 @@
 import { AREAS } from './area-list'
+import { MAP_SDK_FILES } from './outside/map-sdk'
 import { createPanelHost } from './panel-host'
 import type { Moment } from './platform/clock'
 import { createCommandRunner } from './platform/command-runner'
@@ -60,6 +61,7 @@ function mainApp(runtime: Runtime, { control, commands, panelDir }: PlatformOpti
     const run = createCommandRunner(runtime)
     app.post('/__commands/:workspaceId/:name', async ({ req, env }) => responseOf(await run(req.param(), env.incoming)))
   }
+  for (const [path, send] of Object.entries(MAP_SDK_FILES)) app.get(path, send)
   if (panelDir) {
     const host = createPanelHost(panelDir)
     app.get('*', ({ req }) => host(req.raw))

@@ -19,7 +19,10 @@ const servePanel: Plugin = {
 }
 
 const platform = await startDemo()
-const vite = await createServer({ plugins: [servePanel], server: { proxy: { '/api/': platform.origin } } })
+const vite = await createServer({
+  plugins: [servePanel],
+  server: { proxy: { '/api/': platform.origin, '/neshan-sdk/': platform.origin } },
+})
 await vite.listen()
 
 const address = vite.resolvedUrls?.local[0]
