@@ -1,3 +1,4 @@
+import { decodePicture, drawPicture, encodeCanvas, type Picture } from '@/core/picture-canvas'
 import { type ImageAttachment, ImageAttachmentError } from './image-attachment'
 
 interface Budget {
@@ -5,13 +6,6 @@ interface Budget {
   targetBytes: number
   /** JPEG qualities, best first. */
   qualities: number[]
-}
-
-interface Decoded {
-  source: CanvasImageSource
-  width: number
-  height: number
-  release?: () => void
 }
 
 const MAIN_IMAGE: Budget = { maxSide: 1600, targetBytes: 1_400_000, qualities: [0.86, 0.78, 0.7, 0.6, 0.5] }
@@ -26,54 +20,10 @@ const isImage = ({ type, name }: File) =>
 
 const isHeic = ({ type, name }: File) => /^image\/hei[cf]/i.test(type) || /\.hei[cf]$/i.test(name)
 
-async function decodeAsBitmap(file: File): Promise<Decoded> {
-  // A phone stores its photo as the sensor lay, and notes in the metadata which way is up.
-  const bitmap = await createImageBitmap(file, { imageOrientation: 'from-image' })
-  return { source: bitmap, width: bitmap.width, height: bitmap.height, release: () => bitmap.close() }
-}
-
-async function decodeAsElement(file: File): Promise<Decoded> {
-  const address = URL.createObjectURL(file)
-  try {
-    const image = new Image()
-    image.src = address
-    await image.decode()
-    return { source: image, width: image.naturalWidth, height: image.naturalHeight }
-  } finally {
-    URL.revokeObjectURL(address)
-  }
-}
-
 const decode = (file: File) =>
-  decodeAsBitmap(file)
-    .catch(() => decodeAsElement(file))
-    .catch(() => {
-      throw new ImageAttachmentError(isHeic(file) ? 'heic_unsupported' : 'unreadable')
-    })
-
-function drawWithin(side: number, { source, width, height }: Decoded) {
-  const canvas = document.createElement('canvas')
-  const scale = Math.min(1, side / Math.max(width, height))
-  canvas.width = Math.max(1, Math.round(width * scale))
-  canvas.height = Math.max(1, Math.round(height * scale))
-  const context = canvas.getContext('2d')
-  if (!context || width <= 0 || height <= 0) throw new ImageAttachmentError('unreadable')
-  // JPEG knows no transparency, and would make it black.
-  context.fillStyle = '#ffffff'
-  context.fillRect(0, 0, canvas.width, canvas.height)
-  context.imageSmoothingQuality = 'high'
-  context.drawImage(source, 0, 0, canvas.width, canvas.height)
-  return canvas
-}
-
-const jpegOf = (canvas: HTMLCanvasElement, quality: number) =>
-  new Promise<Blob>((resolve, reject) =>
-    canvas.toBlob(
-      (jpeg) => (jpeg ? resolve(jpeg) : reject(new ImageAttachmentError('unreadable'))),
-      'image/jpeg',
-      quality,
-    ),
-  )
+  decodePicture(file).catch(() => {
+    throw new ImageAttachmentError(isHeic(file) ? 'heic_unsupported' : 'unreadable')
+  })
 
 const dataUrlOf = (jpeg: Blob) =>
   new Promise<string>((resolve, reject) => {
@@ -84,11 +34,11 @@ const dataUrlOf = (jpeg: Blob) =>
   })
 
 /** Gives up quality before size: the text in a screenshot survives the first and not the second. */
-async function encodeWithin({ maxSide, targetBytes, qualities }: Budget, image: Decoded) {
+async function encodeWithin({ maxSide, targetBytes, qualities }: Budget, image: Picture) {
   for (let pass = 0, side = maxSide; pass < PASSES; pass++, side = Math.round(side * SHRINK_PER_PASS)) {
-    const canvas = drawWithin(side, image)
+    const canvas = drawPicture(image, { maxSide: side, type: 'image/jpeg' })
     for (const quality of qualities) {
-      const jpeg = await jpegOf(canvas, quality)
+      const jpeg = await encodeCanvas(canvas, 'image/jpeg', quality)
       if (jpeg.size > targetBytes) continue
       return { dataUrl: await dataUrlOf(jpeg), width: canvas.width, height: canvas.height, bytes: jpeg.size }
     }
