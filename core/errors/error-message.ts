@@ -20,7 +20,7 @@ const INLINE_STATUS_TEXTS: Record<number, string> = {
 }
 
 /** Tolerates one or two Latin letters in a row, as in a unit or an initial. */
-function isMostlyPersian(text: string) {
+export function isMostlyPersian(text: string) {
   return /[\u0600-\u06ff]/.test(text) && !/[A-Za-z]{3}/.test(text)
 }
 

@@ -6,6 +6,9 @@ import type { ImagePart, MessagePart, PartsByType } from './message-parts'
 import type { PlanView } from './plan-view'
 import { distinctBy, unlessEmpty, withoutAbsent } from './read-values'
 
+/** The id of the answer that is being streamed, until the server has stored it. */
+export const LIVE_ASSISTANT_ID = 'live-assistant'
+
 export interface TurnPlanEntry {
   planId: string
   /** Null when the stored plan could not be read. */

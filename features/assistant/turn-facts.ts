@@ -1,6 +1,5 @@
-// What the server says beside an answer: a notice, what the turn cost, and whether plans are switched on.
+// What the server says beside an answer: a notice, and what the turn cost.
 import { readCount, readFields } from '@/core/api/read-answer'
-import { isRecord } from '@/core/is-record'
 import { oneOf, trimmedText, withoutAbsent } from './read-values'
 
 const BILLING_REASONS = ['setup', 'answer', 'continue', 'diagnose_error', 'off_topic', 'support'] as const
@@ -14,10 +13,6 @@ export interface TurnBilling {
   charged: boolean
   reason?: (typeof BILLING_REASONS)[number]
   creditsLeft?: number
-}
-
-export interface AgentCapabilities {
-  actionsEnabled: boolean
 }
 
 export function parseNoticeEventData(value: unknown): AgentNotice | null {
@@ -36,12 +31,3 @@ export function parseTurnBilling(value: unknown): TurnBilling | null {
     creditsLeft: left === undefined ? undefined : Math.max(0, Math.floor(left)),
   })
 }
-
-export function parseCapabilities(body: unknown): AgentCapabilities {
-  const sent = readFields(body)
-  return { actionsEnabled: (isRecord(sent.capabilities) ? sent.capabilities : sent).actionsEnabled === true }
-}
-
-/** `override` keeps the assistant to answering, whatever the server allows. */
-export const resolveActionsEnabled = (capabilities: AgentCapabilities | null | undefined, override?: unknown) =>
-  !override && capabilities?.actionsEnabled === true

@@ -1,11 +1,18 @@
-import { createPublishedValue } from '@/shell/base/published-value'
+import useSWR from 'swr'
+import { getCapabilities, resolveActionsEnabled } from './agent-capabilities'
 
-const actionsEnabled = createPublishedValue<boolean>()
-
-export const publishAgentActionsEnabled = actionsEnabled.publish
-
-/** Whether the assistant may change the workspace's data, and whether that is known yet. */
+/**
+ * Whether the assistant may change the workspace's data, and whether that is known yet. A failed read is not a no,
+ * which would end an owner's onboarding: it is tried again, and SWR doubles the gap each time.
+ */
 export function useAgentActionsStatus(workspaceId?: string | null) {
-  const enabled = actionsEnabled.useValue(workspaceId)
-  return { loaded: enabled !== undefined, enabled: enabled === true }
+  const { data } = useSWR(workspaceId ? ['agent-capabilities', workspaceId] : null, ([, id]) => getCapabilities(id), {
+    shouldRetryOnError: true,
+    errorRetryInterval: 1000,
+    // The platform may switch it while a tab stays open for days.
+    revalidateOnFocus: true,
+    revalidateOnReconnect: true,
+    revalidateIfStale: true,
+  })
+  return { loaded: data !== undefined, enabled: resolveActionsEnabled(data) }
 }

@@ -4,6 +4,8 @@ export interface VorliSettings {
   answerLength: 'short' | 'detailed'
 }
 
+type SettingsStorage = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>
+
 export const DEFAULT_VORLI_SETTINGS: Readonly<VorliSettings> = Object.freeze({ answerLength: 'short' })
 
 /** Whether requests to the assistant carry the preferred answer length. */
@@ -17,7 +19,10 @@ function toVorliSettings(value: unknown): VorliSettings {
   return { answerLength: isRecord(value) && value.answerLength === 'detailed' ? 'detailed' : 'short' }
 }
 
-export function readVorliSettings(storage: Storage | null | undefined, accountId?: string | null): VorliSettings {
+export function readVorliSettings(
+  storage: SettingsStorage | null | undefined,
+  accountId?: string | null,
+): VorliSettings {
   try {
     return toVorliSettings(JSON.parse(storage?.getItem(vorliSettingsKey(accountId)) ?? 'null'))
   } catch {
@@ -27,7 +32,7 @@ export function readVorliSettings(storage: Storage | null | undefined, accountId
 
 /** Tells whether the choice was kept. The default is kept by having no entry. */
 export function writeVorliSettings(
-  storage: Storage | null | undefined,
+  storage: SettingsStorage | null | undefined,
   accountId: string | null | undefined,
   settings: VorliSettings,
 ): boolean {

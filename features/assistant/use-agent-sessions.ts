@@ -1,0 +1,43 @@
+import useSWR from 'swr'
+import { agentApi } from './agent-api'
+import { agentSessionKey, agentSessionsKey } from './agent-keys'
+import type { AgentSession } from './agent-records'
+import { parseAgentDate } from './agent-time'
+import { pendingReplyRefreshInterval } from './turn-extras'
+
+export const SESSION_RENAME_FORM_ID = 'session-rename-form'
+
+const SESSION_COPY = { untitled: 'گفت‌وگوی بدون عنوان' }
+
+const NO_SESSIONS: AgentSession[] = []
+
+export function useAgentSessions(workspaceId: string | null | undefined) {
+  const { data, isLoading, error, mutate } = useSWR(
+    workspaceId ? agentSessionsKey(workspaceId) : null,
+    ([, id]) => agentApi.listSessions(id),
+    { revalidateIfStale: true, dedupingInterval: 5000 },
+  )
+  return { sessions: data ?? NO_SESSIONS, isLoading, error, refresh: () => mutate() }
+}
+
+/** An answer goes on while nobody looks, so a conversation that comes back on screen is always read again. */
+export function useAgentSession(workspaceId: string | null | undefined, sessionId: string | null | undefined) {
+  const { data, isLoading, error, mutate } = useSWR(
+    workspaceId && sessionId ? agentSessionKey(workspaceId, sessionId) : null,
+    ([, workspace, session]) => agentApi.getSession(workspace, session),
+    { revalidateIfStale: true, dedupingInterval: 0, refreshInterval: pendingReplyRefreshInterval },
+  )
+  return { detail: data ?? null, isLoading, error, refresh: () => mutate(), mutate }
+}
+
+export const agentSessionTitle = ({ title }: Pick<AgentSession, 'title'>) => title?.trim() || SESSION_COPY.untitled
+
+export const agentSessionTime = ({ updatedAt, createdAt }: AgentSession) => updatedAt ?? createdAt ?? ''
+
+/** Newest first. The times come in Jalali and in ISO form, so their texts cannot be compared. */
+export function sortAgentSessions(sessions: readonly AgentSession[]): AgentSession[] {
+  return sessions
+    .map((session) => ({ session, time: parseAgentDate(agentSessionTime(session))?.getTime() ?? 0 }))
+    .sort((a, b) => b.time - a.time)
+    .map(({ session }) => session)
+}
