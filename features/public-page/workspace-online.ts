@@ -7,6 +7,8 @@ export interface PageThemeConfig {
 export const GALLERY_MAX = 20
 export const LOGO_COLORS_MAX = 6
 export const TAGLINE_MAX = 80
+/** Of a picked file, before it is compressed. */
+export const PICTURE_MAX_BYTES = 10 * 1024 * 1024
 
 export const LOGO_TYPES = ['image/jpeg', 'image/jpg', 'image/png', 'image/webp']
 /** For the main image and the gallery. */

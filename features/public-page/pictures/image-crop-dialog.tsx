@@ -12,6 +12,7 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
+import { CHECKERBOARD } from './checkerboard'
 import { CROP_COPY, PICTURE_COPY } from './picture-copy'
 
 const MAX_ZOOM = 3
@@ -87,7 +88,10 @@ export function ImageCropDialog({
               onCropChange={setPosition}
               onZoomChange={setZoom}
               onCropAreaChange={(_, pixels) => setArea(pixels)}
-              classes={{ mediaClassName: 'bg-white', cropAreaClassName: 'focus-inset' }}
+              classes={{
+                mediaClassName: type === 'image/png' ? CHECKERBOARD : 'bg-white',
+                cropAreaClassName: 'focus-inset',
+              }}
               cropperProps={{ role: 'group', 'aria-label': CROP_COPY.frame }}
             />
           </div>

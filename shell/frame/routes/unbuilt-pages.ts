@@ -15,7 +15,6 @@ export const UNBUILT_PAGES: readonly string[] = [
   '/settings/workspace-online/address',
   '/settings/workspace-online/brand',
   '/settings/workspace-online/contact',
-  '/settings/workspace-online/gallery',
   '/settings/workspace-online/hero',
   '/settings/workspace-online/slug',
   '/settings/workspace-online/theme',

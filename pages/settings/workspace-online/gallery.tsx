@@ -1,0 +1,3 @@
+import { WorkspaceOnlineGalleryPage } from '@/features/public-page/gallery/gallery-page'
+
+export default WorkspaceOnlineGalleryPage
