@@ -1,7 +1,7 @@
 // The short time labels of chats and support threads. Every `Date` here carries Tehran's wall clock.
 import { daysBetween } from '@/core/dates/days'
 import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
-import { readClock, tehranNow } from '@/core/dates/tehran'
+import { readClock, readInstant, tehranNow } from '@/core/dates/tehran'
 import { clockToDate } from '@/core/dates/wall-clock'
 import { toPersianDigits } from '@/core/digits'
 
@@ -13,10 +13,14 @@ const NEAR_DAY_LABELS = ['امروز', 'دیروز']
 
 type TimeText = string | null | undefined
 
+const readable = (text: TimeText) => JALALI_AGENT_DATE.exec(text ?? '')?.[0].replace(' ', 'T') ?? text
+
+/** A Jalali or an ISO date-time in epoch milliseconds: compare it with `Date.now()`. */
+export const agentInstant = (text: TimeText) => readInstant(readable(text))
+
 /** A Jalali or an ISO date-time as a wall-clock `Date`: compare it with `tehranNow()`. */
 export function parseAgentDate(text: TimeText): Date | null {
-  const jalali = JALALI_AGENT_DATE.exec(text ?? '')?.[0]
-  const clock = readClock(jalali?.replace(' ', 'T') ?? text)
+  const clock = readClock(readable(text))
   return clock && clockToDate(clock)
 }
 
