@@ -19,6 +19,11 @@ export const MAP_API_KEY: string = import.meta.env.VITE_MAP_API_KEY ?? ''
 export const ANDROID_APP_URL: string = import.meta.env.VITE_ANDROID_APP_URL ?? ''
 export const DESKTOP_APP_URL: string = import.meta.env.VITE_DESKTOP_APP_URL ?? ''
 
+/** The phone app's id in the stores, and the stores' web sites. */
+export const ANDROID_PACKAGE_ID: string = import.meta.env.VITE_ANDROID_PACKAGE_ID || 'app.vorla.kesh'
+export const BAZAAR_ORIGIN: string = import.meta.env.VITE_BAZAAR_ORIGIN || 'https://cafebazaar.ir'
+export const MYKET_ORIGIN: string = import.meta.env.VITE_MYKET_ORIGIN || 'https://myket.ir'
+
 export const ERROR_MONITOR_DSN: string = import.meta.env.VITE_ERROR_MONITOR_DSN ?? ''
 export const CLARITY_ID: string = import.meta.env.VITE_CLARITY_ID ?? ''
 export const CLARITY_SCRIPT_URL: string = import.meta.env.VITE_CLARITY_SCRIPT_URL ?? ''

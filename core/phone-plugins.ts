@@ -13,7 +13,7 @@ export interface AppInfo {
   deviceModel: string
   osVersion: string
   manufacturer: string
-  debug: boolean
+  debug?: boolean
 }
 
 export interface TokenPair {

@@ -1,19 +1,60 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
+import { createIdempotencyKey, IDEMPOTENCY_HEADER } from '@/core/api/idempotency'
+import type {
+  AppVersionCheck,
+  BundleCheck,
+  DesktopDeviceRecord,
+  DesktopSummary,
+  DeviceRecord,
+  SyncChanges,
+  SyncSnapshot,
+} from './app-records'
 
-export interface DeviceRecord {
-  installationId: string
-  /** Null withdraws the phone from push. */
-  fcmToken: string | null
-  appVersionCode: number
-  appVersionName: string
-  bundleVersion: string
-  channel: string
-  installer?: string | null
-  deviceModel?: string
-  osVersion?: string
-}
+const SNAPSHOT_TIMEOUT_MS = 60_000
 
-/** The endpoints of the installed apps. Every call is silent. */
+const read = <Data>(path: string, params: object) => apiClient.get<Data>(path, { ...SILENT, params })
+
+/** The endpoints of the installed apps. Every call is silent: the callers decide what to show. */
 export const appApi = {
-  upsertDevice: (record: DeviceRecord) => apiClient.put('/app/devices/me', record, SILENT),
+  upsertDevice: (record: DeviceRecord | DesktopDeviceRecord) => apiClient.put('/app/devices/me', record, SILENT),
+
+  deleteDevice: (installationId: string) =>
+    apiClient.delete('/app/devices/me', { ...SILENT, body: { installationId } }),
+
+  markNotificationOpened: (deliveryId: string) => apiClient.post('/app/notifications/opened', { deliveryId }, SILENT),
+
+  checkVersion: (params: { platform: string; channel: string; versionCode: number; installationId: string }) =>
+    read<AppVersionCheck>('/app/version', params),
+
+  checkBundle: (params: {
+    platform: 'android'
+    nativeVersionCode: number
+    bundleVersion: string
+    installationId: string
+  }) => read<BundleCheck>('/app/bundle', params),
+
+  reportBundleFailed: (bundleId: string) => apiClient.post('/app/bundle/failed', { bundleId }, SILENT),
+
+  desktopSummary: (workspaceId: string, limit = 30) =>
+    read<DesktopSummary>('/app/desktop/summary', { workspaceId, limit }),
+
+  /** `from` is a Gregorian day. */
+  syncSnapshot: (params: { workspaceId: string; from: string; days: number }) =>
+    apiClient.get<SyncSnapshot>('/app/sync/snapshot', { ...SILENT, params, timeout: SNAPSHOT_TIMEOUT_MS }),
+
+  syncChanges: (params: { workspaceId: string; cursor: string; limit: number }) =>
+    read<SyncChanges>('/app/sync/changes', params),
+
+  /** Only the widgets read it. */
+  widgetSummary: (workspaceId: string) => read<unknown>('/app/widget/summary', { workspaceId }),
+
+  /** Sends a queued write under the key of the request that failed, so that one which did arrive is not made twice. */
+  replay: (method: 'post' | 'put' | 'patch', path: string, body: unknown, key?: string, createdAt?: string) =>
+    apiClient[method](path, body, {
+      ...SILENT,
+      headers: {
+        [IDEMPOTENCY_HEADER]: key || createIdempotencyKey(),
+        ...(createdAt && { 'X-Offline-Created-At': createdAt }),
+      },
+    }),
 }

@@ -16,6 +16,8 @@ interface Emits<Events> {
 /** Anything but "granted" and "denied" may still be asked for. */
 export type ContactsPermission = 'granted' | 'denied' | 'prompt' | 'prompt-with-rationale'
 export type PushPermission = 'granted' | 'denied' | 'default'
+export type TextSize = 'normal' | 'large' | 'system'
+export type WidgetKind = 'today' | 'next'
 export type SettingsTarget = 'notifications' | 'app' | 'battery_request' | 'autostart'
 
 interface AppPlugin extends Emits<{ contactShared: { vcard: string } }> {
@@ -25,8 +27,8 @@ interface AppPlugin extends Emits<{ contactShared: { vcard: string } }> {
   getBatteryOptimization(): Promise<{ ignoring: boolean }>
 
   // Text size, the crash log and contacts need version code 2 or later.
-  getTextZoom(): Promise<{ choice: string }>
-  setTextZoom(options: { choice: string }): Promise<{ choice: string }>
+  getTextZoom(): Promise<{ choice: TextSize }>
+  setTextZoom(options: { choice: TextSize }): Promise<{ choice: TextSize }>
   getCrashLog(): Promise<{ log: string | null }>
   clearCrashLog(): Promise<void>
   contactsPermission(): Promise<{ permission: ContactsPermission }>
@@ -78,7 +80,41 @@ interface WidgetsPlugin {
   update(options: { workspaceId: string | null; state: 'signed_out' | 'ok'; summary?: unknown }): Promise<void>
   getWorkday(): Promise<{ enabled: boolean }>
   setWorkday(options: { enabled: boolean }): Promise<{ enabled: boolean }>
-  pin(options: { kind: 'today' | 'next' }): Promise<{ requested: boolean }>
+  pin(options: { kind: WidgetKind }): Promise<{ requested: boolean }>
+}
+
+export type SqlValue = string | number | null
+
+export interface SqlStatement {
+  statement: string
+  values: SqlValue[]
+}
+
+interface Database {
+  database: string
+  readonly?: boolean
+}
+
+/** A write runs in a transaction of its own unless `transaction` is false. */
+type SqlWrite<What> = (
+  options: Database & What & { transaction?: boolean },
+) => Promise<{ changes?: { changes?: number } }>
+
+interface SqlitePlugin {
+  isSecretStored(): Promise<{ result?: boolean }>
+  /** Once for the life of the installation: a second secret is refused. */
+  setEncryptionSecret(options: { passphrase: string }): Promise<void>
+  /** A connection outlives a reload of the page; creating it again rejects with "… already exists". */
+  createConnection(options: Database & { encrypted: boolean; mode: 'secret'; version: number }): Promise<void>
+  closeConnection(options: Database): Promise<void>
+  open(options: Database): Promise<void>
+  /** The script is cut at each semicolon that a line break follows, and one statement of each piece is run. */
+  execute: SqlWrite<{ statements: string }>
+  run: SqlWrite<SqlStatement>
+  executeSet: SqlWrite<{ set: SqlStatement[] }>
+  query(options: Database & SqlStatement): Promise<{ values?: Record<string, SqlValue>[] }>
+  /** Needs a connection, which it leaves in place, closed. */
+  deleteDatabase(options: Database): Promise<void>
 }
 
 export const VorlaApp = registerPlugin<AppPlugin>('VorlaApp')
@@ -87,3 +123,4 @@ export const VorlaUpdater = registerPlugin<UpdaterPlugin>('VorlaUpdater')
 export const VorlaPush = registerPlugin<PushPlugin>('VorlaPush')
 export const VorlaBiometric = registerPlugin<BiometricPlugin>('VorlaBiometric')
 export const VorlaWidgets = registerPlugin<WidgetsPlugin>('VorlaWidgets')
+export const CapacitorSQLite = registerPlugin<SqlitePlugin>('CapacitorSQLite')

@@ -1,6 +1,7 @@
 import { type AppInfo, getAppInfo, isNativeApp } from '@/core/app-info'
 import { localStore } from '@/core/local-store'
-import { appApi, type DeviceRecord } from './app-api'
+import { appApi } from './app-api'
+import type { DeviceRecord } from './app-records'
 
 const REGISTERED_KEY = 'vorla-app-push-registered'
 

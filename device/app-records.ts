@@ -1,0 +1,81 @@
+// What travels between the installed apps and the endpoints under "/app/".
+
+export interface DeviceRecord {
+  installationId: string
+  /** Null withdraws the phone from push. */
+  fcmToken: string | null
+  appVersionCode: number
+  appVersionName: string
+  bundleVersion: string
+  channel: string
+  installer?: string | null
+  deviceModel?: string
+  osVersion?: string
+}
+
+export interface DesktopDeviceRecord extends Omit<DeviceRecord, 'fcmToken' | 'bundleVersion' | 'installer'> {
+  platform: 'windows' | 'macos'
+}
+
+export interface AppVersionCheck {
+  update: 'none' | 'optional' | 'required'
+  /** The newest app. Its notes may hold line breaks. */
+  latest?: { versionCode?: number; versionName?: string; notes?: string }
+  /** The app's web page in its store, for a phone whose store app does not open. */
+  storeWebUrl?: string
+  /** For an app that was installed outside the stores. */
+  downloadUrl?: string
+}
+
+export interface OfferedBundle {
+  bundleId: string
+  url: string
+  sha256: string
+  sizeBytes: number
+  /** The user must wait for it. */
+  critical?: boolean
+  minNativeVersionCode: number
+}
+
+export interface BundleCheck {
+  update: boolean
+  bundle?: OfferedBundle
+}
+
+export interface DesktopSummaryItem {
+  appointmentId: string
+  /** ISO instants. */
+  startTime: string
+  endTime: string
+  customerFirstName: string
+  serviceName: string
+  staffName: string
+}
+
+export interface DesktopSummary {
+  pendingCount: number
+  workspace: { name: string; logoUrl: string | null }
+  /** Today's next appointment, and those after it. */
+  next: DesktopSummaryItem | null
+  upcoming: DesktopSummaryItem[]
+}
+
+export type SyncRecord = Record<string, unknown>
+
+export interface SyncSnapshot {
+  cursor: string | number
+  appointments?: SyncRecord[]
+  customers?: SyncRecord[]
+  services?: SyncRecord[]
+  staff?: SyncRecord[]
+  workingHours?: SyncRecord[]
+  workspace?: SyncRecord
+}
+
+export interface SyncChanges {
+  changes: { entity: string; id: string; op: string; data?: SyncRecord | null }[]
+  cursor: string | number
+  hasMore: boolean
+  /** The cursor is no longer known: take a new snapshot. */
+  resetRequired: boolean
+}
