@@ -8,6 +8,7 @@ import { depositsArea } from './areas/deposits'
 import { eventsArea } from './areas/events'
 import { gatewayArea } from './areas/gateway'
 import { invoicesArea } from './areas/invoices'
+import { locationsArea } from './areas/locations'
 import { membersArea } from './areas/members'
 import { messengerArea } from './areas/messenger'
 import { newsArea } from './areas/news'
@@ -18,6 +19,7 @@ import { ordersArea } from './areas/orders'
 import { ownerSurveysArea } from './areas/owner-surveys'
 import { paymentMethodsArea } from './areas/payment-methods'
 import { paymentsArea } from './areas/payments'
+import { pictureStorageArea } from './areas/picture-storage'
 import { platformInvoicesArea } from './areas/platform-invoices'
 import { pushDevicesArea } from './areas/push-devices'
 import { reviewsArea } from './areas/reviews'
@@ -46,6 +48,7 @@ export const AREAS: Area[] = [
   eventsArea,
   gatewayArea,
   invoicesArea,
+  locationsArea,
   membersArea,
   messengerArea,
   newsArea,
@@ -56,6 +59,7 @@ export const AREAS: Area[] = [
   ownerSurveysArea,
   paymentMethodsArea,
   paymentsArea,
+  pictureStorageArea,
   platformInvoicesArea,
   pushDevicesArea,
   reviewsArea,

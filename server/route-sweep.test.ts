@@ -6,6 +6,7 @@ import { z } from 'zod'
 import { isRecord } from '@/core/is-record'
 import { AREAS } from './area-list'
 import { publishNewsCommand } from './areas/news'
+import { pictureKeyOf } from './books/page-pictures'
 import { controlClient } from './control-client'
 import type { Database } from './platform/database'
 import { newId, seedId } from './platform/ids'
@@ -15,6 +16,7 @@ import { automationOf } from './records/automations'
 import { depositOf } from './records/deposits'
 import { members } from './records/members'
 import { baleInvites } from './records/notifications'
+import { type PagePicture, type PicturePlace, pagePictures } from './records/online-pages'
 import { orders } from './records/orders'
 import {
   BILLS,
@@ -64,6 +66,12 @@ const EXAMPLES: Fields = {
   templateId: templateOf('credit_stamp_card').id,
   cardNumber: '6037991234567893',
   sheba: 'IR820540102680020817909002',
+  slug: 'swept',
+  province: 'تهران',
+  city: 'تهران',
+  contentType: 'image/png',
+  colors: ['#8c3049'],
+  config: { key: 'howz', settings: {} },
   customers: [{ firstName: 'نسیم', lastName: 'راد', phone: '09125550001' }],
 }
 
@@ -77,6 +85,11 @@ function receiptOf(visit: { orderId: string }) {
 
 const SPAN = { startTime: `${PINNED_TODAY}T19:00:00`, endTime: `${PINNED_TODAY}T19:30:00` }
 const IN = '/workspace/:workspaceId'
+
+const PAGE = '/workspace/workspaces/:workspaceId/online'
+const pictureIn = (place: PicturePlace, state: PagePicture['state'] = 'shown') => ({
+  imageKey: platform.store.list(pagePictures, { workspaceId: HOME, place, state })[0]?.key,
+})
 
 const TICKET = '/workspaces/:workspaceId/support-tickets/:id'
 
@@ -119,6 +132,12 @@ const ROUTE_EXAMPLES: Record<string, () => Fields> = {
   [`POST ${TICKET}/rating`]: () => TICKETS.toRate,
   [`POST ${TICKET}/submit`]: () => TICKETS.draft,
   [`POST ${TICKET}/dismiss`]: () => TICKETS.draft,
+  [`POST ${PAGE}/hero/confirm`]: () => pictureIn('hero'),
+  [`POST ${PAGE}/logo/confirm`]: () => pictureIn('logo'),
+  [`POST ${PAGE}/gallery/confirm`]: () => pictureIn('gallery', 'stored'),
+  [`DELETE ${PAGE}/gallery/:imageKey`]: () => pictureIn('gallery'),
+  'GET /pictures/:place/:file': () => ({ place: 'hero', file: pictureIn('hero').imageKey?.split('/').at(-1) }),
+  'GET /w/:slug': () => ({ slug: SAMPLE.slug }),
   'POST /gateway/:id/:verdict': () => ({ verdict: 'paid' }),
   [`PUT ${IN}/deposit-settings`]: () => ({ amountValue: 100_000 }),
   [`GET ${IN}/deposits/:id/proofs/:proofId/content`]: () => receiptOf(VISITS.depositToReview),
@@ -148,8 +167,15 @@ const KINDS: Record<string, string> = {
   requiredCategoryId: 'megaCategory',
 }
 
-/** They want a secret that the sweep does not hold. */
-const NEVER_SUCCEED = ['POST /v2/auth/otp/login', 'POST /v2/auth/support-login', 'POST /v2/auth/token/refresh']
+/** They want a secret that the sweep does not hold, or a business without a public page. */
+const NEVER_SUCCEED = [
+  'PUT /pictures/:place/:file',
+  'GET /preview/:token',
+  `POST ${PAGE}/enroll`,
+  'POST /v2/auth/otp/login',
+  'POST /v2/auth/support-login',
+  'POST /v2/auth/token/refresh',
+]
 
 // biome-ignore format: a table
 const USUAL_VALUES = [
@@ -251,6 +277,10 @@ beforeAll(async () => {
   store.put(members, { ...store.linked(members, TEAM.mahsa.memberId), deletedAt: now })
   await control.run(publishNewsCommand, {})
   store.put(baleInvites, { accountId: SAMPLE.owner.accountId, expiresAt: now + 3_600_000 })
+  for (const shown of store.list(pagePictures, { place: 'gallery' }).slice(0, 1)) {
+    const id = newId()
+    store.put(pagePictures, { ...shown, id, key: pictureKeyOf('gallery', id, 'png'), state: 'stored' })
+  }
   addTwinBusiness(String(sql<Fields>("SELECT id FROM uniques WHERE kind = 'account' AND value = ?", STRANGER)[0]?.id))
 
   noteWrites()
@@ -419,12 +449,13 @@ describe.each(ROUTES.map((route) => [route.name, route] as const))('%s', (name, 
     const singly = [...idPlaces, ...extraPlaces].map((one) => [one])
 
     // A count or a sum that takes in another business names no id. New ids, keys and times differ anyway,
-    // and how often a receipt was shown elsewhere is meant to.
+    // and how often a receipt was shown elsewhere is meant to, as are the looks of a city's other pages.
     const beside = await attempt(route, own, tokens.stranger)
     sql('DELETE FROM records WHERE workspace = ?', HOME)
     platform.store.forget()
     const alone = await attempt(route, own, tokens.stranger)
-    const steady = ({ text }: typeof alone) => text.replace(/[\w-]{20,}|T\d\d:[\d:.]+|"otherWorkspaces":\d+/g, '')
+    const steady = ({ text }: typeof alone) =>
+      text.replace(/[\w-]{20,}|T\d\d:[\d:.]+|"otherWorkspaces":\d+|"fingerprints":.*/g, '')
     expect.soft(steady(beside), 'the answer with and without business A').toBe(steady(alone))
 
     for (const swapped of [[], idPlaces, recordPlaces, ...singly]) {
@@ -433,7 +464,7 @@ describe.each(ROUTES.map((route) => [route.name, route] as const))('%s', (name, 
         swapped.reduce((call, [place, id]) => withValue(call, place, pick(id)), own)
       const foreign = await attempt(route, callWith(String), tokens.stranger)
       const named = [foreign.text, ...foreign.wrote].join().match(UUID) ?? []
-      expect.soft(foreign.status, label).toBeLessThan(swapped.length > 0 ? 500 : 400)
+      expect.soft(foreign.status, label).toBeLessThan(swapped.length > 0 || NEVER_SUCCEED.includes(name) ? 500 : 400)
       expect
         .soft(
           named.filter((id) => homeIds.has(id)),

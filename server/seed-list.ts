@@ -7,6 +7,7 @@ import type { Seed } from './seed/context'
 import { seedCustomers } from './seed/customers'
 import { seedLargeSample } from './seed/large-sample'
 import { seedNotificationLogs } from './seed/notification-logs'
+import { seedOnlinePages } from './seed/online-pages'
 import { seedPaymentMethods } from './seed/payment-methods'
 import { seedServices } from './seed/services'
 import { seedSmsWallets } from './seed/sms-wallets'
@@ -18,6 +19,7 @@ import { seedWorkingHours } from './seed/working-hours'
 export const SEEDS: Seed[] = [
   // Run in this order: each may read what the earlier ones stored. A database remembers them by name.
   seedBusinesses,
+  seedOnlinePages,
   seedSubscriptions,
   seedServices,
   seedWorkingHours,

@@ -45,6 +45,9 @@ export interface Platform {
   close(): Promise<void>
 }
 
+/** The public pages and their pictures. */
+export const OUTSIDE_PATHS = ['/w/', '/pictures/']
+
 function mainApp(runtime: Runtime, { control, commands, panelDir }: PlatformOptions) {
   const app = createApp()
   const api = createPipeline(
@@ -62,6 +65,10 @@ function mainApp(runtime: Runtime, { control, commands, panelDir }: PlatformOpti
     app.post('/__commands/:workspaceId/:name', async ({ req, env }) => responseOf(await run(req.param(), env.incoming)))
   }
   for (const [path, send] of Object.entries(MAP_SDK_FILES)) app.get(path, send)
+  // Unless its build names others, the panel takes its own origin for the public site's and the storage's.
+  for (const path of OUTSIDE_PATHS) {
+    app.get(`${path}*`, (c) => c.redirect(runtime.settings.outsideOrigin + new URL(c.req.url).pathname))
+  }
   if (panelDir) {
     const host = createPanelHost(panelDir)
     app.get('*', ({ req }) => host(req.raw))

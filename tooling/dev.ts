@@ -3,6 +3,9 @@ import { extname } from 'node:path'
 import { createServer, type Plugin } from 'vite'
 import { liesUnder, pathOf } from '@/core/router/resolve-page'
 import { startDemo } from '@/server/demo'
+import { OUTSIDE_PATHS } from '@/server/start-platform'
+
+const SERVER_PATHS = ['/api/', '/neshan-sdk/', ...OUTSIDE_PATHS]
 
 /** Every address that is neither a file nor the gallery gets the panel, whose router knows pages from dead ends. */
 const servePanel: Plugin = {
@@ -10,7 +13,8 @@ const servePanel: Plugin = {
   configureServer({ middlewares }) {
     middlewares.use((request, _response, next) => {
       const path = pathOf(request.url ?? '/')
-      if (request.headers.accept?.includes('text/html') && !extname(path)) {
+      const isServers = SERVER_PATHS.some((start) => path.startsWith(start))
+      if (request.headers.accept?.includes('text/html') && !extname(path) && !isServers) {
         request.url = liesUnder(path, '/gallery') ? '/gallery/index.html' : '/index.html'
       }
       next()
@@ -19,10 +23,8 @@ const servePanel: Plugin = {
 }
 
 const platform = await startDemo()
-const vite = await createServer({
-  plugins: [servePanel],
-  server: { proxy: { '/api/': platform.origin, '/neshan-sdk/': platform.origin } },
-})
+const proxy = Object.fromEntries(SERVER_PATHS.map((path) => [path, platform.origin]))
+const vite = await createServer({ plugins: [servePanel], server: { proxy } })
 await vite.listen()
 
 const address = vite.resolvedUrls?.local[0]

@@ -36,8 +36,8 @@ export function readJson(bytes: Buffer): unknown {
 }
 
 /** A rule's own Persian message becomes the refusal's text; the details name each field at fault. */
-export function readInput<Schema extends z.ZodType>(schema: Schema, value: unknown): z.output<Schema> {
-  const result = schema.safeParse(value, { error: () => PLATFORM_COPY.invalid })
+export function readInput<Schema extends z.core.$ZodType>(schema: Schema, value: unknown): z.output<Schema> {
+  const result = z.safeParse(schema, value, { error: () => PLATFORM_COPY.invalid })
   if (result.success) return result.data
   const details = result.error.issues.map(({ path, message }) => ({ field: path.join('.'), message }))
   refuse(400, 'VALIDATION_ERROR', details[0]?.message ?? PLATFORM_COPY.invalid, details)

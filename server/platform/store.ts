@@ -147,6 +147,10 @@ export class Store {
     this.database.query('INSERT OR REPLACE INTO blobs VALUES (?, ?, ?)', key, type, bytes)
   }
 
+  removeBlob(key: string) {
+    this.database.query('DELETE FROM blobs WHERE key = ?', key)
+  }
+
   /** Everything or nothing. A handler already runs inside one. */
   transaction<T>(work: () => T) {
     this.#writtenKinds.clear()

@@ -35,3 +35,30 @@ export const NEW_ONLINE_PAGE = {
 } satisfies Omit<OnlinePage, 'workspaceId' | 'slug'>
 
 export const onlinePageOf = (store: Store, workspaceId: string) => store.list(onlinePages, { workspaceId }).at(0)
+
+export type PicturePlace = 'hero' | 'gallery' | 'logo'
+
+/** One object of the storage, from the ticket on. Its bytes are the blob under its key. */
+export interface PagePicture {
+  workspaceId: string
+  /** "pictures/gallery/<id>.jpg" */
+  key: string
+  place: PicturePlace
+  contentType: string
+  /** Only a "stored" picture can be confirmed, and a "shown" one takes no other bytes. */
+  state: 'awaited' | 'stored' | 'shown'
+  signatureHash: string
+  /** The end of the upload address. */
+  expiresAt: number
+}
+
+export const pagePictures = defineKind<PagePicture>('pagePicture')
+
+/** Lets whoever holds the token see the page in any look, also while it is switched off. */
+export interface PreviewPass {
+  workspaceId: string
+  hash: string
+  expiresAt: number
+}
+
+export const previewPasses = defineKind<PreviewPass>('previewPass')

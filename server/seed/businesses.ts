@@ -1,9 +1,8 @@
 import { accounts } from '../records/accounts'
 import { members, NEW_MEMBER } from '../records/members'
-import { NEW_ONLINE_PAGE, onlinePages } from '../records/online-pages'
 import { NEW_WORKSPACE, workspaces } from '../records/workspaces'
 import type { Seed } from './context'
-import { SAMPLE, SERVICES, TEAM } from './sample'
+import { SAMPLE, TEAM } from './sample'
 
 export const seedBusinesses: Seed = ({ store, instant }) => {
   const { businessA, businessB, owner, admin } = SAMPLE
@@ -16,13 +15,6 @@ export const seedBusinesses: Seed = ({ store, instant }) => {
     bookingApproval: 'returning_auto',
     completedAt: instant(-420, '12:30'),
     onboarding: { mode: 'done', sessionId: null },
-    createdAt,
-  })
-  store.put(onlinePages, {
-    ...NEW_ONLINE_PAGE,
-    workspaceId: businessA.id,
-    slug: 'mahoor',
-    published: { featured: [SERVICES.haircut.id, SERVICES.gelPolish.id] },
     createdAt,
   })
 

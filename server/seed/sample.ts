@@ -239,6 +239,14 @@ export const TICKETS = {
   draft: entry('ticket/draft', 'خروجی گزارش فروش'),
 }
 
+/** Other businesses of Tehran. They have a public page and nothing else, not even an owner. */
+export const NEIGHBOURS = {
+  rose: { ...entry('workspace/rose', 'سالن رز'), slug: 'salon-roz' },
+  barber: { ...entry('workspace/barber', 'پیرایش کاوه'), slug: 'kaveh' },
+  spa: { ...entry('workspace/spa', 'اسپای نیلوفر آبی'), slug: 'niloofar-spa' },
+  nails: { ...entry('workspace/nails', 'خانهٔ ناخن ترمه'), slug: 'termeh' },
+}
+
 export const SAMPLE = {
   /** The demo's fixed code. */
   signInCode: '123456',
@@ -248,6 +256,8 @@ export const SAMPLE = {
   phoneWithoutAccount: '09120000099',
   /** A whole salon: 8 members, 12 services, 30 customers, visits of every status. */
   businessA: entry('workspace/a', 'سالن زیبایی ماهور'),
+  /** Of business A's public page, which has a main image, a logo and five photos. */
+  slug: 'mahoor',
   /** The same owner alone, without a public page yet. */
   businessB: { ...entry('workspace/b', 'استودیو مژهٔ مریم'), ownerMemberId: seedId('member/maryam-in-b') },
   /** Off on the third working day from today, with two appointments booked. */

@@ -1,0 +1,111 @@
+import { expect, test } from 'vitest'
+import { MINUTE } from '../platform/clock'
+import { NEIGHBOURS, SAMPLE } from '../seed/sample'
+import { outcomeOf, testPlatform } from '../testing'
+
+const platform = testPlatform()
+const owner = () => platform.as(SAMPLE.owner)
+const pageOf = ({ id }: { id: string }) => `/workspace/workspaces/${id}/online`
+const A = pageOf(SAMPLE.businessA)
+const B = pageOf(SAMPLE.businessB)
+const read = async (path = A) => (await owner().get(path)).data.workspaceOnline
+
+const PNG = Buffer.from('89504e470d0a1a0a', 'hex')
+const put = (url: string, body: Buffer = PNG, type = 'image/png') =>
+  fetch(url, { method: 'PUT', headers: { 'Content-Type': type }, body: body as BodyInit })
+
+const ticket = (place: string, page = A) =>
+  owner().post(`${page}/${place}/upload-url`, { fileName: '../../mine.png', contentType: 'image/png' })
+
+async function uploaded(place: string): Promise<string> {
+  const { uploadUrl, key } = (await ticket(place)).data
+  expect((await put(uploadUrl)).status).toBe(200)
+  return key
+}
+
+const confirm = (place: string, imageKey: string, page = A) => owner().post(`${page}/${place}/confirm`, { imageKey })
+const statusOfPicture = async (key: string) => (await fetch(`${platform.origin}/${key}`)).status
+
+test('a business has no page until it enrols, and enrols once', async () => {
+  for (const answer of [await owner().get(B), await owner().post(B, { about: 'x' }), await ticket('hero', B)]) {
+    expect(outcomeOf(answer)).toBe('402 WORKSPACE_ONLINE_NOT_SETUP')
+  }
+  expect((await owner().post(`${B}/enroll`)).data.workspaceOnline).toMatchObject({
+    status: 'active',
+    slug: 'lash-1001',
+  })
+  expect(outcomeOf(await owner().post(`${B}/enroll`))).toBe('409 WORKSPACE_ONLINE_ALREADY_EXISTS')
+})
+
+test('an update changes the given fields only, and null clears', async () => {
+  const before = await read()
+  await owner().post(A, { about: null, slug: 'mahoor_2' })
+  expect(await read()).toEqual({ ...before, about: null, slug: 'mahoor_2' })
+})
+
+test.each([
+  [{}, '400 NO_FIELDS_TO_UPDATE'],
+  [{ slug: NEIGHBOURS.rose.slug }, '400 SLUG_ALREADY_EXISTS'],
+  [{ slug: SAMPLE.slug }, '200'],
+  [{ slug: 'Mahoor' }, '400 VALIDATION_ERROR'],
+  [{ latitude: null }, '400 VALIDATION_ERROR'],
+  [{ province: 'فارس' }, '400 VALIDATION_ERROR'],
+  [{ province: 'فارس', city: 'شیراز' }, '200'],
+  [{ contactInfo: { whatsapp: ['9121234567'] } }, '400 VALIDATION_ERROR'],
+])('the update %j answers %s', async (body, outcome) => {
+  expect(outcomeOf(await owner().post(A, body))).toBe(outcome)
+})
+
+test('a draft is kept beside the published look until it is published or discarded', async () => {
+  const { published } = (await read()).theme
+  const config = { key: 'howz', settings: {}, later: 'field' }
+  expect((await owner().post(`${A}/theme/draft`, { config })).data.theme).toMatchObject({ published, draft: config })
+  expect((await owner().delete(`${A}/theme/draft`)).data.theme).toMatchObject({ published, draft: null })
+  await owner().post(`${A}/theme/draft`, { config })
+  expect((await owner().post(`${A}/theme/publish`, { config })).data.theme).toMatchObject({
+    published: config,
+    draft: null,
+  })
+})
+
+test('the storage takes only the signed type, under the signature, in time', async () => {
+  const { uploadUrl, key } = (await ticket('hero')).data
+  expect(key).not.toContain('mine')
+  const forged = await put(uploadUrl.replace(/Signature=./, 'Signature=!'))
+  expect([forged.status, await forged.text()]).toEqual([403, expect.stringContaining('<Code>SignatureDoesNotMatch')])
+  expect((await put(uploadUrl, PNG, 'image/gif')).status).toBe(403)
+  expect((await put(uploadUrl, Buffer.from('<script>'))).status).toBe(400)
+  await platform.control.advance(16 * MINUTE)
+  expect((await put(uploadUrl)).status).toBe(403)
+  expect(outcomeOf(await confirm('hero', key))).toBe('400 VALIDATION_ERROR')
+})
+
+test('a picture is confirmed only by its own business, for its own place; the replaced one is gone', async () => {
+  await owner().post(`${B}/enroll`)
+  const { heroImage: old } = await read()
+  const key = await uploaded('hero')
+  expect(outcomeOf(await confirm('hero', key, B))).toBe('400 VALIDATION_ERROR')
+  expect(outcomeOf(await confirm('gallery', key))).toBe('400 VALIDATION_ERROR')
+  await confirm('hero', key)
+  // As after a lost answer.
+  expect((await confirm('hero', key)).data.heroImage).toBe(key)
+  expect([await statusOfPicture(key), await statusOfPicture(old)]).toEqual([200, 404])
+})
+
+test('the gallery holds twenty photos, each once', async () => {
+  const first = await uploaded('gallery')
+  const oneTooMany = await uploaded('gallery')
+  await confirm('gallery', first)
+  expect(outcomeOf(await confirm('gallery', first))).toBe('400 IMAGE_ALREADY_EXISTS')
+  while ((await read()).galleryImages.length < 20) await confirm('gallery', await uploaded('gallery'))
+  expect(outcomeOf(await ticket('gallery'))).toBe('400 GALLERY_LIMIT_REACHED')
+  expect(outcomeOf(await confirm('gallery', oneTooMany))).toBe('400 GALLERY_LIMIT_REACHED')
+
+  const { gallery } = (await owner().delete(`${A}/gallery/${encodeURIComponent(first)}`)).data
+  expect([gallery.length, gallery.includes(first)]).toEqual([19, false])
+})
+
+test("the logo's colours go with it", async () => {
+  expect((await owner().delete(`${A}/logo`)).data.theme.brand).toMatchObject({ logo: null, logoColors: [] })
+  expect((await owner().delete(`${A}/logo`)).status).toBe(404)
+})
