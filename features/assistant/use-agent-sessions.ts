@@ -5,8 +5,6 @@ import type { AgentSession } from './agent-records'
 import { parseAgentDate } from './agent-time'
 import { pendingReplyRefreshInterval } from './turn-extras'
 
-export const SESSION_RENAME_FORM_ID = 'session-rename-form'
-
 const SESSION_COPY = { untitled: 'گفت‌وگوی بدون عنوان' }
 
 const NO_SESSIONS: AgentSession[] = []

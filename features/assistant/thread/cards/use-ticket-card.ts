@@ -1,0 +1,52 @@
+import { useState } from 'react'
+import { trackEvent } from '@/core/telemetry/session-recording'
+import { useRead } from '@/core/use-read'
+import { SUPPORT_COPY } from '@/features/support/support-copy'
+import { isTicketNotFound, sendFailureText, supportErrorMessage } from '@/features/support/support-errors'
+import { type SupportTicketPart, supportTicketCardView } from '@/features/support/support-ticket'
+import { supportTicketsApi } from '@/features/support/support-tickets-api'
+import { keepChangedTicket } from '@/features/support/support-tickets-keys'
+
+type TicketAction = 'submit' | 'dismiss'
+
+/** A request that the assistant has drafted: what has become of it, and the owner's two answers to it. */
+export function useTicketCard(workspaceId: string | null, part: SupportTicketPart) {
+  const { data: ticket = null, error: readError, setData } = useRead(supportTicketsApi.get, workspaceId, part.ticketId)
+  const [ending, setEnding] = useState<'gone' | 'dismissed' | null>(null)
+  const [running, setRunning] = useState<TicketAction | null>(null)
+  const [error, setError] = useState<string | null>(null)
+
+  async function submit(workspace: string) {
+    try {
+      const submitted = await supportTicketsApi.submit(workspace, part.ticketId)
+      setData(submitted)
+      keepChangedTicket(workspace, submitted)
+    } catch (failure) {
+      if (isTicketNotFound(failure)) setEnding('gone')
+      else setError(sendFailureText(failure, SUPPORT_COPY.cardFailed))
+    }
+  }
+
+  async function dismiss(workspace: string) {
+    try {
+      await supportTicketsApi.dismiss(workspace, part.ticketId)
+      setEnding('dismissed')
+    } catch (failure) {
+      if (isTicketNotFound(failure)) setEnding('dismissed')
+      else setError(supportErrorMessage(failure) ?? SUPPORT_COPY.cardFailed)
+    }
+  }
+
+  async function run(action: TicketAction) {
+    if (!workspaceId || running) return
+    trackEvent(action === 'submit' ? 'support_ticket_card_submit' : 'support_ticket_card_dismiss')
+    setError(null)
+    setRunning(action)
+    await { submit, dismiss }[action](workspaceId)
+    setRunning(null)
+  }
+
+  const notFound = ending === 'gone' || isTicketNotFound(readError)
+  const view = supportTicketCardView({ part, ticket, notFound, dismissedHere: ending === 'dismissed' })
+  return { view, ticket, running, error, run }
+}

@@ -1,0 +1,61 @@
+import { ArrowUpIcon, ImagePlusIcon, SquareIcon } from 'lucide-react'
+import { useRef } from 'react'
+import { ATTACHMENT_ACCEPT } from '@/features/support/image-attachment'
+import { Button } from '@/kit/actions/button'
+import { COMPOSER_COPY } from '../thread-copy'
+
+export function AttachButton({ disabled, onPick }: { disabled: boolean; onPick: (file: File) => void }) {
+  const picker = useRef<HTMLInputElement>(null)
+  return (
+    <>
+      <Button
+        type="button"
+        variant="text"
+        size="icon-sm"
+        aria-label={COMPOSER_COPY.attach}
+        title={COMPOSER_COPY.attachHint}
+        disabled={disabled}
+        onClick={() => picker.current?.click()}
+        className="text-ink-2"
+      >
+        <ImagePlusIcon aria-hidden />
+      </Button>
+      <input
+        ref={picker}
+        type="file"
+        accept={ATTACHMENT_ACCEPT}
+        hidden
+        onChange={({ target }) => {
+          const file = target.files?.[0]
+          // Or picking the same file again would be no change.
+          target.value = ''
+          if (file) onPick(file)
+        }}
+      />
+    </>
+  )
+}
+
+interface SubmitButtonProps {
+  isSending: boolean
+  pending: boolean
+  canSend: boolean
+}
+
+/** Send, stop or wait: one button, so that it keeps the focus from one to the next. */
+export function SubmitButton({ isSending, pending, canSend }: SubmitButtonProps) {
+  const restingLabel = pending ? COMPOSER_COPY.continuing : COMPOSER_COPY.send
+  return (
+    <Button
+      type="submit"
+      size="icon-sm"
+      aria-label={isSending ? COMPOSER_COPY.stop : restingLabel}
+      busy={pending && !isSending}
+      disabled={!isSending && !canSend}
+      // The field keeps the focus, and a phone its keyboard.
+      onMouseDown={(press) => press.preventDefault()}
+    >
+      {isSending ? <SquareIcon aria-hidden className="size-3.5 fill-current" /> : <ArrowUpIcon aria-hidden />}
+    </Button>
+  )
+}

@@ -1,0 +1,37 @@
+import { useState } from 'react'
+import {
+  IMAGE_ATTACHMENT_ERRORS,
+  type ImageAttachment,
+  ImageAttachmentError,
+} from '@/features/support/image-attachment'
+import { prepareImageAttachment } from '@/features/support/prepare-image-attachment'
+
+export interface ComposerPhoto {
+  attachment?: ImageAttachment
+  preparing?: boolean
+  error?: string
+}
+
+const NO_PHOTO: ComposerPhoto = {}
+
+/** The one price-list photo of a message. While photos are not allowed, a held one is neither shown nor sent. */
+export function useComposerPhoto(allowed: boolean, onReady: () => void) {
+  const [photo, setPhoto] = useState(NO_PHOTO)
+
+  async function pick(file: File) {
+    setPhoto({ preparing: true })
+    try {
+      setPhoto({ attachment: await prepareImageAttachment(file) })
+      onReady()
+    } catch (error) {
+      setPhoto({ error: error instanceof ImageAttachmentError ? error.message : IMAGE_ATTACHMENT_ERRORS.unreadable })
+    }
+  }
+
+  return {
+    photo: allowed ? photo : NO_PHOTO,
+    pick,
+    hold: (attachment: ImageAttachment) => setPhoto({ attachment }),
+    drop: () => setPhoto(NO_PHOTO),
+  }
+}

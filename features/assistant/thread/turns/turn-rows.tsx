@@ -1,0 +1,71 @@
+import { Fragment, useLayoutEffect, useMemo, useRef } from 'react'
+import type { ChatTurn } from '../../chat-turn'
+import type { ChatThreadProps } from '../chat-thread-props'
+import { MessageScrollerItem } from '../scroller/message-scroller'
+import type { ReplyView, TurnActions } from './assistant-turn'
+import { daySeparators } from './day-separators'
+import { DaySeparator } from './thread-lines'
+import { rowKeyOf, TurnRow } from './turn-row'
+
+/** A value reaches only the replies that draw it, so that its change leaves the other rows alone. */
+function replyViewOf(thread: ChatThreadProps, turn: ChatTurn, isLatest: boolean): ReplyView {
+  const { actionsEnabled = false, onTapback, canReact, feedbackOf, choiceVisible } = thread
+  const allowsReactions = Boolean(onTapback && canReact?.(turn))
+  const choices = turn.choices?.filter((part) => choiceVisible?.(part, turn, isLatest))
+  return {
+    actionsEnabled,
+    reactable: allowsReactions && turn.content !== '',
+    feedback: allowsReactions ? ((feedbackOf ? feedbackOf(turn) : turn.feedback) ?? null) : null,
+    canRetry: Boolean(turn.canRetry && thread.onRetry),
+    toolLabel: turn.pending ? thread.toolLabel : null,
+    renderPlan: actionsEnabled && turn.plans ? thread.renderPlan : undefined,
+    dockedCta: isLatest ? thread.dockedCta : null,
+    choices,
+    choicesDisabled: Boolean(choices?.length && thread.isSending),
+  }
+}
+
+/** One object for the life of the thread, which calls the newest handlers. */
+function useTurnActions(thread: ChatThreadProps) {
+  const newest = useRef(thread)
+  useLayoutEffect(() => {
+    newest.current = thread
+  })
+  return useMemo<TurnActions>(
+    () => ({
+      tapback: (turn, emoji) => newest.current.onTapback?.(turn, emoji),
+      choose: (text) => newest.current.onChoose?.(text),
+      retry: () => newest.current.onRetry?.(),
+    }),
+    [],
+  )
+}
+
+export function TurnRows(thread: ChatThreadProps) {
+  const { turns } = thread
+  const actions = useTurnActions(thread)
+  const times = turns.map(({ createdAt }) => createdAt)
+  // Hundreds of Jalali dates are too slow to read again for every word of an answer.
+  const separators = useMemo(() => daySeparators(times), [times.length, times.join()])
+  const latestReply = turns.filter(({ role }) => role === 'assistant').at(-1)
+
+  return turns.map((turn, index) => {
+    const separator = separators[index]
+    return (
+      <Fragment key={rowKeyOf(turn)}>
+        {separator && (
+          <MessageScrollerItem messageId={separator.id} className="not-first:pt-5">
+            <DaySeparator label={separator.label} />
+          </MessageScrollerItem>
+        )}
+        <TurnRow
+          turn={turn}
+          continuesRun={!separator && turns[index - 1]?.role === turn.role}
+          endsRun={turns[index + 1]?.role !== turn.role}
+          reply={turn.role === 'assistant' ? replyViewOf(thread, turn, turn === latestReply) : null}
+          actions={actions}
+        />
+      </Fragment>
+    )
+  })
+}
