@@ -1,6 +1,15 @@
 import { cleanup } from '@testing-library/react'
 import { afterEach, vi } from 'vitest'
 
+// A browser counts the rejected `finished` of a cancelled animation as handled; happy-dom would fail the run with it.
+if (globalThis.Animation) {
+  const { cancel } = Animation.prototype
+  Animation.prototype.cancel = function (this: Animation) {
+    this.finished.catch(() => {})
+    cancel.call(this)
+  }
+}
+
 afterEach(() => {
   cleanup()
   vi.useRealTimers()
