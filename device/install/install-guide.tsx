@@ -1,5 +1,3 @@
-import { Ellipsis, EllipsisVertical, Share } from 'lucide-react'
-import { createElement, Fragment } from 'react'
 import { Button } from '@/kit/actions/button'
 import {
   ResponsiveDialog,
@@ -15,31 +13,9 @@ import { readInstallDevice } from '../install-device'
 import { COPY_LINK_LABELS, useCopyPageLink } from '../use-copy-page-link'
 import { markPwaInstalled } from '../use-pwa-install'
 import { installInstructionsOf } from './install-instructions'
+import { Sentence } from './sentence'
 
 const GUIDE_COPY = { title: 'نصب اپ ورلا', installed: 'نصب کردم', later: 'بعداً', cancel: 'انصراف' }
-
-const SIGNS: Record<string, typeof Share> = { '⎋': Share, '⋯': Ellipsis, '⋮': EllipsisVertical }
-const SIGN_OR_LABEL = /([⎋⋯⋮]|«[A-Za-z ]+»)/
-
-function drawPiece(piece: string) {
-  const Sign = SIGNS[piece]
-  if (Sign) return <Sign aria-hidden className="inline size-5 align-middle text-info" />
-  if (!SIGN_OR_LABEL.test(piece)) return piece
-  return (
-    <span className="whitespace-nowrap">
-      «
-      <bdi dir="ltr" className="font-semibold">
-        {piece.slice(1, -1)}
-      </bdi>
-      »
-    </span>
-  )
-}
-
-/** Draws the browser's signs as its buttons look, and keeps its English labels whole and left to right. */
-function Sentence({ text }: { text: string }) {
-  return createElement(Fragment, null, ...text.split(SIGN_OR_LABEL).map(drawPiece))
-}
 
 export function InstallGuide({ open, onOpenChange }: OverlayProps) {
   const device = readInstallDevice()

@@ -59,6 +59,19 @@ export const MONEY_CONFIRM_HINT = 'برای انجام، اعتباردهی را
 /** The steps that a waiting card lists before the link to the rest. */
 export const PLAN_PREVIEW_LINES = 4
 
+export const PLAN_CARD_COPY = {
+  groups: 'بخش‌های این پیشنهاد',
+  progress: 'پیشرفت کار',
+  sentSmsStay: 'پیامک‌های فرستاده‌شده برنمی‌گردند.',
+  customerSample: `${SMS_SAMPLE_CAPTION} مشتری`,
+  from: 'از',
+  to: 'به',
+  taskCount: (count: number) => `${faCount(count)} کار`,
+  approveSome: (count: number) => `انجام بده · ${faCount(count)} کار`,
+  smsCount: (count: number) => `${faCount(count)} پیامک`,
+  skipped: (count: number) => `${faCount(count)} مورد کنار گذاشته شد.`,
+}
+
 const GUESSED_PRICE = 'قیمت پیشنهادی'
 const UNSURE = 'نامطمئن'
 

@@ -26,3 +26,8 @@ export function collapsedStepRows(steps: PlanStep[], head = 3): StepRow[] {
   }
   return rows
 }
+
+export const stepRowKey = (row: StepRow, index: number) => (row.type === 'step' ? row.step.id : `gap-${index}`)
+
+export const recipientsOf = (steps: PlanStep[]) =>
+  sendingSmsSteps(steps).reduce((sum, { sms }) => sum + (sms?.recipients ?? 0), 0)

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react'
 import { Card } from '@/kit/containers/card'
 import { IconCircle } from '@/kit/marks/icon-circle'
+import type { BusyAction } from '@/shell/base/use-busy-action'
 import { CHANNEL_ICONS } from '../notification-icons'
 import type { NotificationChannels } from '../notification-preferences'
 import { NOTIFICATIONS_COPY } from '../notifications-copy'
 import { ChannelActionButton } from './channel-action-button'
 import type { BaleControls } from './use-bale-link'
-import type { BusyAction } from './use-busy-action'
 import type { PushControls } from './use-push-controls'
 
 export type InvitedChannel = 'bale' | 'push'

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react'
 import { toast } from '@/kit/feedback/toast'
+import { useBusyAction } from '@/shell/base/use-busy-action'
 import type { NotificationChannels } from '../notification-preferences'
 import { notificationPreferencesApi } from '../notification-preferences-api'
 import { NOTIFICATIONS_COPY } from '../notifications-copy'
-import { useBusyAction } from './use-busy-action'
 
 async function openBot() {
   // Opened before the request: once the tap is over, browsers block a new tab.

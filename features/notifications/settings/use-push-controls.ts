@@ -2,10 +2,10 @@ import { useEffect, useRef } from 'react'
 import { isNativeApp } from '@/core/app-info'
 import { usePwaInstall } from '@/device/use-pwa-install'
 import { toast } from '@/kit/feedback/toast'
+import { useBusyAction } from '@/shell/base/use-busy-action'
 import type { NotificationChannels } from '../notification-preferences'
 import { NOTIFICATIONS_COPY } from '../notifications-copy'
 import { type DevicePushState, usePushSubscription } from '../use-push-subscription'
-import { useBusyAction } from './use-busy-action'
 
 export type PushCardState = 'hidden' | 'ios' | 'denied' | 'default'
 

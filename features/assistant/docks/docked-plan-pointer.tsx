@@ -1,0 +1,15 @@
+import { planDockMode } from '../plan-rules'
+import type { PlanView } from '../plan-view'
+import { VorliMark } from '../vorli-mark'
+import { PLAN_DOCK_COPY } from './dock-copy'
+
+/** Stands in the thread while the plan's card is in the dock. */
+export function DockedPlanPointer({ plan }: { plan: PlanView }) {
+  const mode = planDockMode(plan)
+  return (
+    <p className="flex items-center gap-2 text-caption text-ink-2">
+      <VorliMark state={mode === 'pending' ? 'awaiting_approval' : 'executing'} size={14} className="shrink-0" />
+      {PLAN_DOCK_COPY.pointer[mode]}
+    </p>
+  )
+}
