@@ -29,10 +29,9 @@ interface MoneyConfirmCheckProps extends MoneyConfirm {
 export function MoneyConfirmCheck({ step, checked, onChange, checkboxRef, className }: MoneyConfirmCheckProps) {
   const id = useId()
   return (
-    <label
-      htmlFor={id}
+    <div
       data-money-confirm={step.id}
-      className={cn('flex min-h-11 cursor-pointer items-center gap-3 text-body-sm', className)}
+      className={cn('relative flex min-h-11 items-center gap-3 text-body-sm', className)}
     >
       {/* The ring also shows after a tap: a refused approval sends the focus here to point at what is missing. */}
       <Checkbox
@@ -40,12 +39,12 @@ export function MoneyConfirmCheck({ step, checked, onChange, checkboxRef, classN
         ref={checkboxRef}
         checked={checked}
         onCheckedChange={onChange}
-        className="scroll-my-16 ring-brand/60 not-data-checked:focus:ring-3"
+        className="z-1 scroll-my-16 ring-brand/60 not-data-checked:focus:ring-3"
       />
-      <span>
+      <label htmlFor={id} className="flex-1 cursor-pointer after:absolute after:inset-0">
         <b>{MONEY_CONFIRM_LABEL}:</b> {moneyConfirmText(moneyBlockOf(step).recipeFa, step.op)}
-      </span>
-    </label>
+      </label>
+    </div>
   )
 }
 

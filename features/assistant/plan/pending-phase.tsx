@@ -107,7 +107,7 @@ export function PendingPhase(props: PendingPhaseProps) {
       {bar ? (
         createPortal(<ApprovalControls approval={approval} layout="bar" />, bar)
       ) : (
-        <div className={cn(stickyActions && 'sticky bottom-0 z-1 -mx-4 -my-2 bg-surface px-4 py-2')}>
+        <div className={cn(stickyActions && 'sticky bottom-0 z-2 -mx-4 -my-2 bg-surface px-4 py-2')}>
           <ApprovalControls approval={approval} layout="card" />
         </div>
       )}

@@ -23,21 +23,26 @@ export function StepGroups({ steps, choices }: { steps: PlanStep[]; choices: Pla
       {choices.groups.map(({ labelFa, stepIds }, index) => {
         const isTicked = !choices.unticked.includes(labelFa)
         return (
-          <li key={labelFa}>
-            <label htmlFor={id + index} className="flex min-h-11 cursor-pointer items-center gap-3 py-2">
-              <Checkbox
-                id={id + index}
-                checked={isTicked}
-                onCheckedChange={(next) => choices.tickGroup(labelFa, next)}
-              />
-              <span className={cn('min-w-0 flex-1 text-body-sm', !isTicked && 'text-ink-3 line-through')}>
-                <span className="flex items-baseline justify-between gap-3">
-                  <span className="font-semibold">{labelFa}</span>
-                  <span className="shrink-0 text-caption text-ink-2">{PLAN_CARD_COPY.taskCount(stepIds.length)}</span>
-                </span>
-                <span className={cn('block text-caption', isTicked && 'text-ink-2')}>
-                  {summaryOf(steps.filter((step) => stepIds.includes(step.id)))}
-                </span>
+          <li key={labelFa} className="relative flex min-h-11 items-center gap-3 py-2">
+            <Checkbox
+              id={id + index}
+              checked={isTicked}
+              className="z-1"
+              onCheckedChange={(next) => choices.tickGroup(labelFa, next)}
+            />
+            <label
+              htmlFor={id + index}
+              className={cn(
+                'min-w-0 flex-1 cursor-pointer text-body-sm after:absolute after:inset-0',
+                !isTicked && 'text-ink-3 line-through',
+              )}
+            >
+              <span className="flex items-baseline justify-between gap-3">
+                <span className="font-semibold">{labelFa}</span>
+                <span className="shrink-0 text-caption text-ink-2">{PLAN_CARD_COPY.taskCount(stepIds.length)}</span>
+              </span>
+              <span className={cn('block text-caption', isTicked && 'text-ink-2')}>
+                {summaryOf(steps.filter((step) => stepIds.includes(step.id)))}
               </span>
             </label>
           </li>
