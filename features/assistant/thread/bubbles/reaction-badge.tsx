@@ -3,14 +3,15 @@ import { cn } from '@/kit/foundation/cn'
 import { plainFade, SPRINGS, useLessMotion } from '../conversation-motion'
 import type { MessageAlign } from './message'
 
+// The dots trail into the bubble's padding, clear of its text.
 const CORNERS = {
   start: {
     disc: '-start-3.5 ltr:origin-bottom-right rtl:origin-bottom-left',
-    dots: ['end-0', '-end-1'],
+    dots: ['end-1', 'end-1.5'],
   },
   end: {
     disc: '-end-3.5 ltr:origin-bottom-left rtl:origin-bottom-right',
-    dots: ['start-0', '-start-1'],
+    dots: ['start-1', 'start-1.5'],
   },
 }
 
@@ -50,8 +51,8 @@ function Disc({
       className={cn('pointer-events-none absolute -top-3.5 z-1 size-7 select-none', disc)}
       {...(useLessMotion() ? plainFade(0.15) : pop)}
     >
-      <span className={cn(DISC, 'bottom-0 size-2', dots[0])} />
-      <span className={cn(DISC, '-bottom-1 size-1', dots[1])} />
+      <span className={cn(DISC, '-bottom-0.5 size-2', dots[0])} />
+      <span className={cn(DISC, '-bottom-2 size-1', dots[1])} />
       <span className={cn(DISC, 'inset-0 grid place-items-center text-sm leading-none')}>{emoji}</span>
     </m.span>
   )

@@ -2,6 +2,7 @@ import { ArrowUpIcon, ImagePlusIcon, SquareIcon } from 'lucide-react'
 import { useRef } from 'react'
 import { ATTACHMENT_ACCEPT } from '@/features/support/image-attachment'
 import { Button } from '@/kit/actions/button'
+import { HiddenFileInput } from '@/kit/forms/hidden-file-input'
 import { COMPOSER_COPY } from '../thread-copy'
 
 export function AttachButton({ disabled, onPick }: { disabled: boolean; onPick: (file: File) => void }) {
@@ -20,18 +21,7 @@ export function AttachButton({ disabled, onPick }: { disabled: boolean; onPick: 
       >
         <ImagePlusIcon aria-hidden />
       </Button>
-      <input
-        ref={picker}
-        type="file"
-        accept={ATTACHMENT_ACCEPT}
-        hidden
-        onChange={({ target }) => {
-          const file = target.files?.[0]
-          // Or picking the same file again would be no change.
-          target.value = ''
-          if (file) onPick(file)
-        }}
-      />
+      <HiddenFileInput ref={picker} accept={ATTACHMENT_ACCEPT} hidden onPick={onPick} />
     </>
   )
 }

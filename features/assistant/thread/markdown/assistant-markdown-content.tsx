@@ -82,6 +82,8 @@ const OPTIONS = {
     ul: block('ul', `${LIST} list-disc`),
     ol: block('ol', `${LIST} list-decimal [&[dir=rtl]]:list-[persian]`),
     blockquote: block('blockquote', 'space-y-2 border-line-strong border-s-2 ps-3 text-ink-2'),
+    // A footnote would give its box an id of the writer's choosing.
+    div: block('p'),
     a: AnswerLink,
     table: AnswerTable,
     img: ({ alt }: ComponentProps<'img'>) => alt,

@@ -1,0 +1,56 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { expect, test } from 'vitest'
+import { SUPPORT_COPY as COPY } from '@/features/support/support-copy'
+import type { SupportTicketPart } from '@/features/support/support-ticket'
+import { fakeServer, refusal } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { SupportTicketCard } from './support-ticket-card'
+
+const TICKET = '/workspaces/w1/support-tickets/t1'
+const PART: SupportTicketPart = {
+  id: 'p1',
+  ticketId: 't1',
+  number: '',
+  title: 'پیامک نمی‌رسد',
+  summary: '',
+  category: 'bug',
+  state: 'draft',
+}
+
+function showDraft() {
+  signInAs()
+  const server = fakeServer()
+  server.answer(`GET ${TICKET}`, { id: 't1', status: 'draft' })
+  return { server, ...render(<SupportTicketCard part={PART} />) }
+}
+
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
+
+test('a refused submit says why and stays a draft; the next one shows the number', async () => {
+  const { server } = showDraft()
+  server.answer(`POST ${TICKET}/submit`, { id: 't1', status: 'submitted', number: 42 })
+  server.answer(`POST ${TICKET}/submit`, refusal(403, 'SUPPORT_SESSION_BLOCKED'), { times: 1 })
+  press(COPY.cardSubmit)
+  expect((await screen.findByRole('alert')).textContent).toBe(COPY.supportSessionBlocked)
+  expect(screen.queryByText(COPY.cardSubmitted)).toBeNull()
+
+  press(COPY.cardSubmit)
+  await screen.findByText('V-42')
+  expect(screen.queryByRole('alert')).toBeNull()
+})
+
+test('a ticket that is gone takes its card along on submit', async () => {
+  const { container } = showDraft()
+  press(COPY.cardSubmit)
+  await waitFor(() => expect(container.textContent).toBe(''))
+})
+
+test('a dismissal counts when the ticket is gone, and not when the server fails', async () => {
+  const { server } = showDraft()
+  server.answer(`POST ${TICKET}/dismiss`, refusal(500, 'INTERNAL'), { times: 1 })
+  press(COPY.cardDismiss)
+  await screen.findByRole('alert')
+  expect(screen.queryByText(COPY.cardDismissed)).toBeNull()
+  press(COPY.cardDismiss)
+  await screen.findByText(COPY.cardDismissed)
+})
