@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useEffectEvent } from 'react'
 import { toEnglishDigits } from '@/core/digits'
 import { isAnySheetOpen } from '@/kit/overlays/open-sheets'
 import { CONVERSATION_ATTR } from '../question-answers'
+import { isFocusLost } from '../thread/swap'
 import type { Questionnaire } from './use-questionnaire'
 
 const EDITABLE = 'input, textarea, select, [contenteditable]:not([contenteditable=false])'
@@ -22,7 +23,7 @@ export function useQuestionKeys(
 ) {
   /** Tells whether the key did something. */
   function act(key: string, focused: Element | null) {
-    const isTyping = focused?.matches(EDITABLE)
+    const isTyping = !isFocusLost() && focused?.matches(EDITABLE)
     if (key === 'Escape') {
       if (form.isWriting) form.setIsWriting(false)
       else if (isTyping && !dock.current?.contains(focused)) return false

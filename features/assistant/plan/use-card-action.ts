@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { isAppError } from '@/core/errors/app-error'
 import { PLAN_ACTION_FAILED, PLAN_ACTIONS_DISABLED } from '../plan-copy'
 import type { PlanStatus } from '../plan-view'
+import { isFocusLost } from '../thread/swap'
 
 export type CardActionName = 'approve' | 'approve-without-own' | 'cancel' | 'undo' | 'retry' | 'skip'
 
@@ -11,12 +12,6 @@ function failureText(error: unknown) {
   if (!isAppError(error)) return PLAN_ACTION_FAILED
   if (error.code === 'AGENT_ACTIONS_DISABLED') return PLAN_ACTIONS_DISABLED
   return (!error.isNetworkError && error.message) || PLAN_ACTION_FAILED
-}
-
-/** Also true of a control that is fading out: the browser takes its focus away a moment later. */
-export function isFocusLost() {
-  const focused = document.activeElement
-  return !focused || focused === document.body || focused.closest('[inert]') !== null
 }
 
 /** Runs one action of a card at a time. Its button usually goes with the phase, and the heading then takes the focus. */

@@ -20,6 +20,12 @@ export function Fading(props: HTMLMotionProps<'div'>) {
   return <m.div inert={isLeaving} aria-hidden={isLeaving || undefined} {...props} />
 }
 
+/** Also true of a control that is fading out: the browser takes its focus away a moment later. */
+export function isFocusLost() {
+  const focused = document.activeElement
+  return !focused || focused === document.body || focused.closest('[inert]') !== null
+}
+
 interface SwapProps {
   /** A new key exchanges the content. */
   swapKey: string | number
