@@ -22,6 +22,8 @@ import { paymentsArea } from './areas/payments'
 import { pictureStorageArea } from './areas/picture-storage'
 import { platformInvoicesArea } from './areas/platform-invoices'
 import { pushDevicesArea } from './areas/push-devices'
+import { recommendationsArea } from './areas/recommendations'
+import { reportsArea } from './areas/reports'
 import { reviewsArea } from './areas/reviews'
 import { servicesArea } from './areas/services'
 import { setupStatusArea } from './areas/setup-status'
@@ -62,6 +64,8 @@ export const AREAS: Area[] = [
   pictureStorageArea,
   platformInvoicesArea,
   pushDevicesArea,
+  recommendationsArea,
+  reportsArea,
   reviewsArea,
   servicesArea,
   setupStatusArea,

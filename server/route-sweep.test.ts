@@ -5,7 +5,6 @@ import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { z } from 'zod'
 import { isRecord } from '@/core/is-record'
 import { AREAS } from './area-list'
-import { publishNewsCommand } from './areas/news'
 import { pictureKeyOf } from './books/page-pictures'
 import { controlClient } from './control-client'
 import type { Database } from './platform/database'
@@ -275,7 +274,6 @@ beforeAll(async () => {
   await control.endSessions(TEAM.shirin.phone)
   const now = await control.now()
   store.put(members, { ...store.linked(members, TEAM.mahsa.memberId), deletedAt: now })
-  await control.run(publishNewsCommand, {})
   store.put(baleInvites, { accountId: SAMPLE.owner.accountId, expiresAt: now + 3_600_000 })
   for (const shown of store.list(pagePictures, { place: 'gallery' }).slice(0, 1)) {
     const id = newId()

@@ -6,6 +6,7 @@ import { seedBusinesses } from './seed/businesses'
 import type { Seed } from './seed/context'
 import { seedCustomers } from './seed/customers'
 import { seedLargeSample } from './seed/large-sample'
+import { seedNews } from './seed/news'
 import { seedNotificationLogs } from './seed/notification-logs'
 import { seedOnlinePages } from './seed/online-pages'
 import { seedPaymentMethods } from './seed/payment-methods'
@@ -33,5 +34,6 @@ export const SEEDS: Seed[] = [
   seedBilling,
   seedSupportTickets,
   seedSurveys,
+  seedNews,
   seedLargeSample,
 ]

@@ -16,3 +16,5 @@ export function useAgentActionsStatus(workspaceId?: string | null) {
   })
   return { loaded: data !== undefined, enabled: resolveActionsEnabled(data) }
 }
+
+export const useAgentActionsEnabled = (workspaceId?: string | null) => useAgentActionsStatus(workspaceId).enabled

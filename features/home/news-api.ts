@@ -3,7 +3,7 @@ import { readCount, readFields } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
 import { isRecord } from '@/core/is-record'
 import { WALLET_STATES, type WalletSummary } from '@/features/billing/sms-wallet'
-import { readNewsList } from './news'
+import { readNewsList } from './news-item'
 
 const workspacePath = (workspaceId: string) => restPath`/workspaces/${workspaceId}`
 

@@ -4,7 +4,7 @@ import { emptyFetchCacheOnSignOut } from '@/core/session/empty-fetch-cache'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { MoneyCards } from './money-cards'
-import { readNewsList } from './news'
+import { readNewsList } from './news-item'
 import { useMarkNewsSeen, useNews } from './use-news'
 
 emptyFetchCacheOnSignOut()

@@ -1,8 +1,10 @@
 import { apiClient } from '@/core/api/api-client'
 import type { Pagination } from '@/core/api/envelope'
-import { readPage } from '@/core/api/read-answer'
+import { readFields, readList, readPage } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
+import type { PeriodKind } from './period'
+import type { MonthCount } from './period-report'
 
 export interface CustomerReport {
   customerId: string
@@ -29,6 +31,19 @@ async function readCustomerReports(
 }
 
 export const reportsApi = {
+  /** The answer as it came, for `readPeriodReport`. */
+  getPeriodReport: (workspaceId: string, kind: PeriodKind, key: string) =>
+    reported(() => {
+      const path = restPath`/workspace/${workspaceId}/reports/${kind === 'week' ? 'weekly' : 'monthly'}`
+      return apiClient.get(path, { params: { [kind]: key } })
+    }),
+
+  getAppointmentsByJalaliMonth: (workspaceId: string) =>
+    reported(async () => {
+      const answer = await apiClient.get(restPath`/workspace/${workspaceId}/reports/appointments-by-jalali-month`)
+      return readList<MonthCount>(readFields(answer).months)
+    }),
+
   getCustomerAppointmentReport: (workspaceId: string, customerId: string, { signal }: { signal?: AbortSignal } = {}) =>
     reported(async (): Promise<CustomerReport | null> => {
       const rowAmong = (rows: CustomerReport[]) => rows.find((row) => row.customerId === customerId) ?? null

@@ -1,9 +1,12 @@
 import useSWR, { useSWRConfig } from 'swr'
 import { statusOf } from '@/core/errors/app-error'
-import { type NewsList, withItemSeen } from './news'
 import { newsApi } from './news-api'
+import { type NewsList, withItemSeen } from './news-item'
 
 export const NEWS_FETCH_OPTIONS = { revalidateIfStale: true, revalidateOnFocus: true, dedupingInterval: 60_000 }
+
+export const isNewsKeyOf = (workspaceId: string) => (key: unknown) =>
+  Array.isArray(key) && key[0] === 'news' && key[1] === workspaceId
 
 /** A failure is no news. Only `strict` makes an error of it, and never of a 404. */
 export function useNews(workspaceId?: string | null, { limit = 4, offset = 0, strict = false } = {}) {
@@ -23,11 +26,9 @@ export function useMarkNewsSeen(workspaceId?: string | null) {
   const { mutate } = useSWRConfig()
   return (newsId: string) => {
     if (!workspaceId) return
-    void mutate<NewsList | null>(
-      (key) => Array.isArray(key) && key[0] === 'news' && key[1] === workspaceId,
-      (page) => page && withItemSeen(page, newsId),
-      { revalidate: false },
-    )
+    void mutate<NewsList | null>(isNewsKeyOf(workspaceId), (page) => page && withItemSeen(page, newsId), {
+      revalidate: false,
+    })
     newsApi.markSeen(workspaceId, newsId).catch(() => {})
   }
 }

@@ -3,7 +3,6 @@ import { DAY } from '../platform/clock'
 import { newId } from '../platform/ids'
 import { COUPONS, PLANS, PLATFORM_BILLS, PLATFORM_METHODS, SAMPLE, SMS_BALANCES } from '../seed/sample'
 import { outcomeOf, testClient, testPlatform } from '../testing'
-import { publishNewsCommand } from './news'
 import { setPlatformMethodCommand, settleTransferCommand } from './platform-invoices'
 
 const platform = testPlatform()
@@ -152,11 +151,4 @@ test('the payer is sent back to the panel only, and a silent gateway verifies no
   const { payment } = (await start(TOP_UP)).data
   await platform.control.run(setPlatformMethodCommand, { state: 'unreachable' })
   expect(outcomeOf(await owner().get(`${INVOICES}/${TOP_UP}/payments/${payment.id}`))).toBe('422 GATEWAY_VERIFY_FAILED')
-})
-
-test('news is seen by one business at a time', async () => {
-  const { id } = await platform.control.run(publishNewsCommand, {})
-  await owner().post(`/workspaces/${workspaceId}/news/${id}/seen`)
-  expect(await read(`/workspaces/${workspaceId}/news`)).toMatchObject({ unseenCount: 0, items: [{ seen: true }] })
-  expect((await read(`/workspaces/${SAMPLE.businessB.id}/news`)).unseenCount).toBe(1)
 })

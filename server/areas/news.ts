@@ -1,14 +1,8 @@
 import { z } from 'zod'
-import { instantToWire } from '@/core/dates/tehran'
-import { NEWS_KINDS, type NewsItem, type NewsList } from '@/features/home/news'
+import { NEWS_KINDS, type NewsList } from '@/features/home/news-item'
 import { ok, PLATFORM_COPY, refuse } from '../platform/answers'
 import { type Area, command, route } from '../platform/route'
-import { defineKind } from '../platform/store'
-
-/** Published to every workspace. */
-const newsItems = defineKind<Omit<NewsItem, 'id' | 'publishedAt' | 'seen'>>('news')
-
-const seenMarks = defineKind<{ workspaceId: string; newsId: string }>('newsSeen', { unique: ({ newsId }) => newsId })
+import { newsItems, seenMarks } from '../records/news'
 
 const NEWS_COPY = { sampleTitle: 'نسخهٔ تازهٔ ورلا آمد' }
 
@@ -39,7 +33,7 @@ export const newsArea: Area = {
       return ok({
         items: feed.slice(query.offset, query.offset + query.limit).map(({ createdAt, updatedAt: _, ...item }) => ({
           ...item,
-          publishedAt: instantToWire(createdAt),
+          publishedAt: new Date(createdAt).toISOString(),
           seen: seenIds.has(item.id),
         })),
         total: feed.length,

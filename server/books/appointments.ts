@@ -88,6 +88,7 @@ export function book(act: Act, booking: Booking) {
     status,
     cancelReason: null,
     notes,
+    isOnline: act.actor.kind === 'customer',
   })
   const order = store.put(orders, {
     ...shared,

@@ -12,6 +12,8 @@ export interface Appointment {
   status: AppointmentStatus
   cancelReason: CancelReason | null
   notes: string
+  /** The customer booked it herself, on the public page. */
+  isOnline?: boolean
 }
 
 export const appointments = defineKind<Appointment>('appointment', {

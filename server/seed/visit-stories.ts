@@ -86,7 +86,9 @@ export const arrived: Story = (visit) => [...booked(visit), arriving(visit)]
 
 /** The clock decides how far it has got: booked, under way, or paid and closed. */
 export const usual: Story = (visit) => [
-  ...(visit.end > visit.now ? arrived(visit) : booked(visit)),
+  // About every third customer books by herself.
+  [madeAt(visit), bookAs('booked', visit), Math.floor(visit.start / HOUR) % 3 === 0 ? BY.customer : BY.desk],
+  ...(visit.end > visit.now ? [arriving(visit)] : []),
   paying(visit),
   closing(visit),
 ]

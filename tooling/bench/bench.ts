@@ -2,8 +2,10 @@
 // so that they mean the same on any machine. Never part of the tests: a busy machine would fail them.
 import { chromium, type Page } from 'playwright-core'
 import { build } from 'vite'
+import { LAYOUT_SHIFT } from '@/e2e/support/layout-shift'
 import { shiftedDate } from '@/e2e/support/profile'
-import { storedSession } from '@/e2e/support/stored-session'
+import { apiClientOf, storedSession } from '@/e2e/support/stored-session'
+import { controlClient } from '@/server/control-client'
 import { PINNED_NOW, SAMPLE } from '@/server/seed/sample'
 import { startPlatform } from '@/server/start-platform'
 import { chromiumOptions } from '../chromium'
@@ -22,6 +24,7 @@ const CALENDARS = {
 } as const
 const NINE_MEGABIT = 9e6 / 8
 const LIST_ROW = 'main a[href^="/customers/"]:not([href*="new"], [href*="import"])'
+const TODAYS_FIGURES = '[data-slot=today-figures][aria-busy=false]'
 
 type Profile = (typeof PROFILES)[keyof typeof PROFILES]
 
@@ -103,6 +106,18 @@ async function scriptKilobytes(page: Page) {
     .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1024`)
 }
 
+async function layoutShift(page: Page) {
+  await page.waitForLoadState('networkidle')
+  return 1000 * (await page.evaluate<number>(LAYOUT_SHIFT))
+}
+
+async function serveReport(origin: string) {
+  const api = apiClientOf(origin, (await controlClient(origin).signIn(SAMPLE.owner.phone)).accessToken)
+  const start = performance.now()
+  await api(`GET /workspace/${SAMPLE.businessA.id}/reports/monthly`)
+  return performance.now() - start
+}
+
 async function returnToList(page: Page) {
   await page.locator('nav a[href="/tools"]:visible').click()
   await page.locator('main a[href="/settings/services"]').waitFor()
@@ -147,10 +162,20 @@ for (const [name, profile] of Object.entries(PROFILES)) {
     report('the same until it takes taps', fresh, 'ms')
   }
   report(`next ${what}`, await median(profile, calendar, (page) => turnPage(page, span)), 'ms', react * timesReact.next)
+
+  const home = { ...calendar, address: `${bigSalon.origin}/home`, until: TODAYS_FIGURES }
+  report(
+    "home with today's figures",
+    await median(profile, home, drawnAt),
+    'ms',
+    profile.slow ? react * 2.5 : undefined,
+  )
+  report('its layout shift', await median(profile, home, layoutShift), '‰', 50)
 }
 
 console.log('\nThe local server, with 20,000 visits')
 report('a week of 500', await medianOf(() => serveWeek(bigSalon.origin)), 'ms', 100)
+report("a month's report", await medianOf(() => serveReport(bigSalon.origin)), 'ms', 100)
 
 const kilobytesOf = (visit: Visit) => measure(PROFILES.desktop, visit, scriptKilobytes)
 console.log('\nJavaScript, gzipped')

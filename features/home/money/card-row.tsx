@@ -1,6 +1,7 @@
 import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react'
 import { scrollBehavior } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
+import { SWIPE_ROW_CLASSES } from '../swipe-row'
 
 const MOSTLY_VISIBLE = 0.6
 
@@ -37,7 +38,7 @@ export function CardRow({ label, children }: { label: string; children: ReactNod
         onPointerUp={revealUnderMouse}
         // biome-ignore lint/a11y/noNoninteractiveTabindex: a card without a link is reached by the arrow keys only
         tabIndex={0}
-        className="no-scrollbar focus-inset flex snap-x snap-mandatory gap-3 overflow-x-auto max-md:-mx-4 max-md:scroll-px-4 max-md:px-4 md:rounded-card"
+        className={cn(SWIPE_ROW_CLASSES, 'focus-inset md:rounded-card')}
       >
         {children}
       </div>

@@ -2,13 +2,10 @@ import { usePath } from '@/core/router'
 import { isAssistantPage } from '@/features/assistant/is-assistant-page'
 import { SupportChatButton } from '@/features/support/support-chat-button'
 import { AppHeader } from '@/kit/chrome/app-header'
+import { ON_IDENTITY_CLASSES } from '@/kit/chrome/on-identity'
 import { useIsInternalPage } from '@/shell/base/navigation/use-is-internal-page'
 import { AccountDialog } from './account-dialog'
 import { WorkspaceSwitcher } from './workspace-switcher'
-
-// The dark theme's cream is too faint on the identity colour, and its grey for a pressed button too heavy.
-const ON_NAVY_CLASSES =
-  'dark border-transparent bg-identity [--color-ink:var(--color-on-identity)] [--color-sunken:rgb(0_0_0/0.16)]'
 
 /** The bar of the main pages. The calendar and the assistant draw their own. */
 export function MobileTopHeader() {
@@ -20,7 +17,7 @@ export function MobileTopHeader() {
     <AppHeader
       variant="root"
       sticky={!onNavy}
-      className={onNavy ? ON_NAVY_CLASSES : undefined}
+      className={onNavy ? `${ON_IDENTITY_CLASSES} border-transparent` : undefined}
       leading={<WorkspaceSwitcher outline onNavy={onNavy} />}
       actions={
         <>

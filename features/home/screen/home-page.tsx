@@ -1,0 +1,94 @@
+import useSWR, { mutate } from 'swr'
+import { tehranToday } from '@/core/dates/tehran'
+import { useAuthStore } from '@/core/session/auth-store'
+import { useNow } from '@/core/use-now'
+import { refreshGlobalData } from '@/core/workspace/session-loading'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
+import { workspaceApi } from '@/core/workspace/workspace-api'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { walletSummaryKey } from '@/features/billing/wallet-keys'
+import { invalidateActionRequired } from '@/features/orders/use-action-required'
+import { PullToRefreshWrapper } from '@/kit/feedback/pull-to-refresh-wrapper'
+import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
+import { cn } from '@/kit/foundation/cn'
+import { getStartedView } from '../get-started'
+import { HOME_COPY } from '../home-copy'
+import { LoadAlert } from '../load-alert'
+import { MoneyCards } from '../money-cards'
+import { NewsStrip } from '../news/news-strip'
+import { MonthlyAppointmentsChart } from '../report/monthly-appointments-chart'
+import { HomeHero } from '../today/home-hero'
+import { PendingApprovals } from '../today/pending-approvals'
+import { TodayList } from '../today/today-list'
+import { homeTodayKey } from '../today/use-home-today'
+import { HomeTodoList } from '../todo/home-todo-list'
+import { isNewsKeyOf } from '../use-news'
+import { useSetupStatus } from '../use-setup-status'
+import { greetingAt } from './greeting'
+import { useListsReady } from './use-lists-ready'
+
+const COLUMN = 'flex min-w-0 flex-col gap-6'
+
+const summaryKey = (workspaceId: string) => ['workspace-summary', workspaceId] as const
+
+async function refreshHome(workspaceId: string | null) {
+  await refreshGlobalData(workspaceId)
+  if (!workspaceId) return
+  await Promise.allSettled([
+    mutate(summaryKey(workspaceId)),
+    invalidateActionRequired(workspaceId),
+    mutate(homeTodayKey(workspaceId, tehranToday())),
+    mutate(walletSummaryKey(workspaceId)),
+    mutate(isNewsKeyOf(workspaceId)),
+  ])
+}
+
+/** The summary is read only to learn whether the business can be read at all. */
+function LoadCheck({ workspaceId }: { workspaceId: string }) {
+  const summary = useSWR(summaryKey(workspaceId), ([, id]) => workspaceApi.getWorkspaceSummary(id))
+  if (!summary.error) return null
+  return (
+    <LoadAlert
+      title={HOME_COPY.loadFailed}
+      error={summary.error}
+      fallback={HOME_COPY.loadFailedBody}
+      isRetrying={summary.isValidating}
+      onRetry={() => summary.mutate()}
+    />
+  )
+}
+
+export function HomePage() {
+  const workspaceId = useWorkspaceId()
+  const firstName = useAuthStore((state) => state.account?.firstName)
+  const { canManage: isManager, isOwner } = useWorkspaceAccess()
+  const { data: setup } = useSetupStatus(workspaceId, isManager)
+  const isWide = useMinBreakpoint('expanded')
+  const now = useNow(60_000)
+  const greeting = greetingAt(new Date(now).getHours(), firstName)
+  const listsClass = cn(COLUMN, !useListsReady(workspaceId, { isManager, isOwner }) && 'invisible')
+  const setupOpen = !setup || getStartedView(setup, { isOwner }).mode === 'progress'
+
+  return (
+    <PullToRefreshWrapper
+      onRefresh={() => refreshHome(workspaceId)}
+      className="grid grid-cols-1 content-start items-start gap-6 lg:grid-cols-[7fr_5fr] lg:gap-8"
+    >
+      <div className={COLUMN}>
+        <HomeHero greeting={greeting} workspaceId={workspaceId} isManager={isManager} isOwner={isOwner} />
+        <div className={cn(listsClass, 'empty:hidden')}>
+          {workspaceId && <LoadCheck workspaceId={workspaceId} />}
+          {!isWide && <PendingApprovals />}
+          <TodayList />
+        </div>
+      </div>
+      <div className={listsClass}>
+        <MoneyCards place="home" />
+        {isWide && <PendingApprovals />}
+        <HomeTodoList workspaceId={workspaceId} isManager={isManager} setupOpen={setupOpen} />
+        <NewsStrip />
+        <MonthlyAppointmentsChart variant="home" />
+      </div>
+    </PullToRefreshWrapper>
+  )
+}

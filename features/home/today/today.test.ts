@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest'
+import { readInstant } from '@/core/dates/tehran'
+import type { Appointment } from '@/features/calendar/appointment'
+import { greetingAt } from '../screen/greeting'
+import { nowMarkerIndex, timeLeftLabel, todayEntries, todaySales } from './today'
+
+const at = (time: string) => `1405-08-18T${time}`
+const NOW = readInstant(at('10:30')) ?? 0
+
+const visit = (status: string, start: string, end: string, ...prices: number[]) =>
+  ({
+    id: start,
+    status,
+    startTime: at(start),
+    endTime: at(end),
+    services: prices.map((price) => ({ price })),
+  }) as Appointment
+
+test.each([
+  ['booked', '09:00', '09:45', undefined],
+  ['booked', '09:00', '11:00', true],
+  ['booked', '09:30', '09:45', true],
+  ['booked', '11:00', '12:00', false],
+  ['in_progress', '11:00', '12:00', true],
+  ['completed', '11:00', '12:00', undefined],
+  ['pending', '11:00', '12:00', undefined],
+])('at 10:30 in Tehran a %s visit from %s to %s has started: %s', (status, start, end, started) => {
+  expect(todayEntries([visit(status, start, end)], NOW)[0]?.started).toBe(started)
+})
+
+test('sales count what is booked, running or done, and only real prices', () => {
+  const rows = [
+    visit('booked', '12:00', '13:00', 100, Number.NaN, -40),
+    visit('in_progress', '10:00', '11:00', 20),
+    visit('completed', '08:00', '09:00', 3),
+    visit('pending', '12:00', '13:00', 5000),
+    visit('cancelled', '12:00', '13:00', 5000),
+  ]
+  expect(todaySales(rows)).toBe(123)
+})
+
+test.each([
+  [20, 'همین حالا'],
+  [59 * 60, '۵۹ دقیقهٔ دیگر'],
+  [61 * 60, '۱ ساعت دیگر'],
+  [175 * 60, '۲ ساعت دیگر'],
+])('%i seconds ahead reads %s', (seconds, label) => expect(timeLeftLabel(NOW + seconds * 1000, NOW)).toBe(label))
+
+test.each([
+  [[true, true, false], 2],
+  [[true, true], 2],
+  [[false, true], 0],
+  [[false, false], null],
+])('with %j started, now is marked at %s', (flags, index) => {
+  expect(nowMarkerIndex(flags.map((started) => ({ started })))).toBe(index)
+})
+
+test('the greeting turns at 5, 12, 17 and 20, and needs no name', () => {
+  expect([4, 5, 12, 17, 20].map((hour) => greetingAt(hour, ' '))).toEqual([
+    'شب‌بخیر',
+    'صبح‌بخیر',
+    'ظهربخیر',
+    'عصربخیر',
+    'شب‌بخیر',
+  ])
+})

@@ -1,0 +1,64 @@
+import { MessageCircleQuestionMark } from 'lucide-react'
+import { useState } from 'react'
+import { mutate } from 'swr'
+import { Link } from '@/core/router'
+import type { PendingOwnerSurvey } from '@/features/surveys/survey'
+import { pendingOwnerSurveyKey } from '@/features/surveys/survey-keys'
+import { SURVEYS_OWNER_PATH } from '@/features/surveys/survey-paths'
+import { surveysApi } from '@/features/surveys/surveys-api'
+import { Button } from '@/kit/actions/button'
+import { ListRow } from '@/kit/lists/list-row'
+import { IconCircle } from '@/kit/marks/icon-circle'
+import { HOME_COPY } from '../home-copy'
+import { trackHomeEvent } from '../track-home-event'
+
+const SURVEY_COPY = { description: 'چند سؤال کوتاه از طرف ورلا', answer: 'جواب دادن' }
+
+export function OwnerSurveyRow({ workspaceId, survey }: { workspaceId: string; survey: PendingOwnerSurvey }) {
+  const [isPostponing, setPostponing] = useState(false)
+
+  async function postpone() {
+    setPostponing(true)
+    try {
+      await surveysApi.later(workspaceId, survey.invitationId)
+      trackHomeEvent('owner_survey_later')
+      await mutate(pendingOwnerSurveyKey(workspaceId), null, { revalidate: false })
+    } catch {
+      // The row stays, and can be put off again.
+    }
+    setPostponing(false)
+  }
+
+  return (
+    <ListRow
+      size="avatar"
+      dividerInset="avatar"
+      leading={
+        <IconCircle>
+          <MessageCircleQuestionMark />
+        </IconCircle>
+      }
+      title={<span className="whitespace-normal">{survey.title}</span>}
+      description={SURVEY_COPY.description}
+      trailing={
+        <>
+          <Button
+            type="button"
+            variant="text"
+            size="sm"
+            busy={isPostponing}
+            onClick={postpone}
+            className="touch-target px-2.5 text-ink-2"
+          >
+            {HOME_COPY.later}
+          </Button>
+          <Button asChild variant="tonal" size="sm" className="touch-target px-3">
+            <Link href={SURVEYS_OWNER_PATH} onClick={() => trackHomeEvent('owner_survey_open')}>
+              {SURVEY_COPY.answer}
+            </Link>
+          </Button>
+        </>
+      }
+    />
+  )
+}

@@ -1,0 +1,1 @@
+export { NewsItemPage as default } from '@/features/home/news/news-item-page'
