@@ -1,0 +1,95 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { useStore } from 'zustand'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { turnsFromMessages } from '../chat-turn'
+import { endsWithUnansweredUserMessage } from '../turn-extras'
+import { useAgentSession } from '../use-agent-sessions'
+import { type ChatEngine, type ChatOptions, type ChatSurface, createChatEngine } from './chat-engine'
+
+/** A workspace and a session together name a conversation. Each one gets an engine of its own. */
+function useConversation(workspaceId: string, sessionId: string | null, surface: () => ChatSurface | null) {
+  function open(key: number, previous?: ChatEngine) {
+    const activity = previous?.store.getState().activity ?? {}
+    return { workspaceId, sessionId, key, engine: createChatEngine({ workspaceId, sessionId, activity }, surface) }
+  }
+
+  const [held, setHeld] = useState(() => open(0))
+  let shown = held
+  if (held.workspaceId !== workspaceId || held.sessionId !== sessionId) {
+    const isJustCreated = held.workspaceId === workspaceId && held.engine.store.getState().sessionId === sessionId
+    shown = isJustCreated ? { ...held, sessionId } : open(held.key + 1, held.engine)
+    setHeld(shown)
+  }
+
+  // Not in a clean-up: a surface that merely closes lets its turn finish.
+  const previous = useRef(shown.engine)
+  useLayoutEffect(() => {
+    if (previous.current !== shown.engine) previous.current.abandon()
+    previous.current = shown.engine
+  }, [shown.engine])
+
+  return shown
+}
+
+/** One conversation as a list of turns, stored and live. A null `sessionId` is a new conversation. */
+export function useAgentChat(sessionId: string | null, options: ChatOptions) {
+  const workspaceId = useWorkspaceId()
+  const surface = useRef<ChatSurface | null>(null)
+  const { engine, key: conversationKey } = useConversation(workspaceId ?? '', sessionId, () => surface.current)
+  const { live, activity, clientKeys, ...state } = useStore(engine.store)
+  const { detail, isLoading, error, refresh } = useAgentSession(workspaceId, state.sessionId)
+
+  useLayoutEffect(() => {
+    surface.current = { ...options, stored: detail }
+    return () => {
+      surface.current = null
+    }
+  })
+
+  const readAgainOnReturn = useEffectEvent(() => {
+    const isUnanswered = !state.isSending && detail && endsWithUnansweredUserMessage(detail.messages)
+    if (document.visibilityState === 'visible' && isUnanswered) void refresh()
+  })
+
+  useEffect(() => {
+    const listening = new AbortController()
+    window.addEventListener('online', engine.lookAgainAfterReconnect, listening)
+    document.addEventListener('visibilitychange', readAgainOnReturn, listening)
+    return () => listening.abort()
+  }, [engine])
+
+  // The thread draws a row again only when its turn is another object, so these outlast every event of a stream.
+  const history = live ? live.history : detail
+  const storedTurns = useMemo(
+    () =>
+      turnsFromMessages(history?.messages ?? [], history?.fetchedAt, activity).map((turn) =>
+        clientKeys[turn.id] ? { ...turn, clientKey: clientKeys[turn.id] } : turn,
+      ),
+    [history, activity, clientKeys],
+  )
+  const turns = useMemo(
+    () => (live ? [...storedTurns, ...(live.question ? [live.question] : []), live.reply] : storedTurns),
+    [storedTurns, live],
+  )
+
+  return {
+    session: detail?.session ?? null,
+    actionsEnabled: detail?.actionsEnabled,
+    messages: detail?.messages ?? null,
+    turns,
+    toolLabel: live?.toolLabel ?? null,
+    isLoading: isLoading && !live,
+    error,
+    isSending: state.isSending,
+    continuing: state.continuing,
+    conversationKey,
+    billing: state.billing,
+    send: engine.send,
+    continueAfterPlan: engine.continueAfterPlan,
+    stop: engine.stop,
+    retry: engine.retry,
+    refresh,
+  }
+}
+
+export type AgentChat = ReturnType<typeof useAgentChat>

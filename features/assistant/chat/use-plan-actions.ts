@@ -1,0 +1,80 @@
+import { useCallback, useLayoutEffect, useMemo, useRef } from 'react'
+import { createStore, useStore } from 'zustand'
+import { agentApi } from '../agent-api'
+import { type PlanView, type PlanStepEvent, type VorliMachineEvent, type TurnPlanEntry, type ApprovalSelection, applyPlanStepEvent } from '@@'
+
+interface KnownPlans {
+  /** `at` is when the copy arrived, in epoch milliseconds. */
+  copies: Record<string, { plan: PlanView; at: number }>
+  /** From a plan's id to that of the plan which replaced it, as an undo does. */
+  redirects: Record<string, string>
+}
+
+interface PlanActionsInput {
+  workspaceId: string | null
+  conversationKey: number
+  /** Must stay the same function. */
+  onStatusEvent: (event: VorliMachineEvent) => void
+}
+
+function newestCopy({ copies, redirects }: KnownPlans, entry: TurnPlanEntry): PlanView | null {
+  const replacementId = redirects[entry.planId]
+  const held = copies[replacementId ?? entry.planId]
+  const own = replacementId ? null : entry.plan
+  return held && !(own && entry.at > held.at) ? held.plan : own
+}
+
+/** The newest copy of every plan of one conversation, and what the owner can do to a plan. The turns are never rewritten. */
+export function usePlanActions({ workspaceId, conversationKey, onStatusEvent }: PlanActionsInput) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each conversation starts with an empty store
+  const store = useMemo(() => createStore<KnownPlans>()(() => ({ copies: {}, redirects: {} })), [conversationKey])
+  const known = useStore(store)
+  const resolve = useCallback((entry: TurnPlanEntry) => newestCopy(known, entry), [known])
+
+  const shownStore = useRef(store)
+  useLayoutEffect(() => {
+    shownStore.current = store
+  }, [store])
+
+  const actions = useMemo(() => {
+    function keep(plan: PlanView, replacedId = plan.id) {
+      store.setState(({ copies, redirects }) => ({
+        copies: { ...copies, [plan.id]: { plan, at: Date.now() } },
+        redirects: replacedId === plan.id ? redirects : { ...redirects, [replacedId]: plan.id },
+      }))
+    }
+
+    function apply(plan: PlanView, replacedId?: string) {
+      // An action may be answered after the owner has gone on to another conversation.
+      if (shownStore.current !== store) return
+      keep(plan, replacedId)
+      onStatusEvent({ type: 'plan', plan, source: 'stream' })
+    }
+
+    function applyStep(step: PlanStepEvent) {
+      const held = store.getState().copies[step.planId]?.plan
+      const plan = held && applyPlanStepEvent(held, step)
+      if (plan && plan !== held) keep(plan)
+      onStatusEvent({ type: 'plan_step', step })
+    }
+
+    async function run({ id }: PlanView, write: (workspaceId: string, planId: string) => Promise<PlanView | null>) {
+      if (workspaceId) apply((await write(workspaceId, id)) ?? (await agentApi.getPlan(workspaceId, id)), id)
+    }
+
+    return {
+      apply,
+      applyStep,
+      approve: (plan: PlanView, hash: string, selection: ApprovalSelection) =>
+        run(plan, (...ids) => agentApi.approvePlan(...ids, { hash, ...selection })),
+      cancel: (plan: PlanView) => run(plan, agentApi.cancelPlan),
+      undo: (plan: PlanView) => run(plan, agentApi.undoPlan),
+      retry: (plan: PlanView, stepId: string) => run(plan, (...ids) => agentApi.retryPlanStep(...ids, stepId)),
+      skip: (plan: PlanView, stepId: string) => run(plan, (...ids) => agentApi.skipPlanStep(...ids, stepId)),
+    }
+  }, [workspaceId, store, onStatusEvent])
+
+  return useMemo(() => ({ resolve, ...actions }), [resolve, actions])
+}
+
+export type PlanActions = ReturnType<typeof usePlanActions>

@@ -1,0 +1,59 @@
+import { useReducer, useRef, useState } from 'react'
+import { showErrorToast } from '@/core/toast'
+import { agentApi } from '../agent-api'
+import { SHELL_COPY } from './shell-copy'
+import { type ChatTurn, type AgentFeedback, type FeedbackReason, type FeedbackRequest, type TapbackEmoji, type PlanActions, feedbackReducer, feedbackOf, feedbackFor, nextTapback, needsReason, canReactTo, showsPlanCheck } from '@@'
+
+interface ReplyFeedbackInput {
+  workspaceId: string | null
+  /** Null where no reactions are offered. */
+  sessionId: string | null
+  turns: readonly ChatTurn[]
+  resolvePlan: PlanActions['resolve']
+}
+
+/** The owner's verdicts on answers: shown at once, and taken back when the server refuses one. */
+export function useReplyFeedback({ workspaceId, sessionId, turns, resolvePlan }: ReplyFeedbackInput) {
+  const [verdicts, dispatch] = useReducer(feedbackReducer, {})
+  const [request, setRequest] = useState<FeedbackRequest | null>(null)
+  const lastSeq = useRef(0)
+
+  const shownFeedback = (turn: ChatTurn) => feedbackOf(verdicts, turn.id, turn.feedback)
+  const canReact = (turn: ChatTurn) => sessionId !== null && canReactTo(turn)
+
+  async function sendFeedback(messageId: string, value: AgentFeedback | null, previous: AgentFeedback | null) {
+    if (!workspaceId || !sessionId) return
+    const write = { messageId, seq: ++lastSeq.current }
+    dispatch({ ...write, type: 'optimistic', value, previous })
+    try {
+      dispatch({ ...write, type: 'confirmed', value: await agentApi.setFeedback(workspaceId, sessionId, messageId, value) })
+    } catch {
+      dispatch({ ...write, type: 'failed' })
+      void showErrorToast(SHELL_COPY.feedbackFailed)
+    }
+  }
+
+  function judge(turn: ChatTurn, verdict: AgentFeedback | null) {
+    void sendFeedback(turn.id, verdict, shownFeedback(turn))
+    if (verdict && needsReason(verdict.reaction)) setRequest({ messageId: turn.id, reason: verdict.reason, note: null })
+  }
+
+  function submitReason(messageId: string, reason: FeedbackReason | null, note: string | null) {
+    setRequest(null)
+    const verdict = feedbackOf(verdicts, messageId, turns.find(({ id }) => id === messageId)?.feedback)
+    if (verdict) void sendFeedback(messageId, feedbackFor(verdict.reaction, reason, note), verdict)
+  }
+
+  return {
+    thread: {
+      canReact,
+      feedbackOf: shownFeedback,
+      onTapback: (turn: ChatTurn, emoji: TapbackEmoji) =>
+        judge(turn, feedbackFor(nextTapback(shownFeedback(turn)?.reaction, emoji))),
+      planCheckVisible: (turn: ChatTurn) =>
+        showsPlanCheck({ canReact: canReact(turn), feedback: shownFeedback(turn), plans: turn.plans?.map(resolvePlan) ?? [] }),
+      onPlanCheck: (turn: ChatTurn, isRight: boolean) => judge(turn, isRight ? feedbackFor('👍') : feedbackFor('👎', 'not_done')),
+    },
+    dialog: { request, onSubmit: submitReason, onClose: () => setRequest(null) },
+  }
+}
