@@ -1,9 +1,15 @@
-import { useEffect } from 'react'
-import { usePath, useRouter } from '@/core/router'
+import { useEffect, useRef, useState } from 'react'
+import { lazyPart } from '@/core/lazy-part'
+import { usePath } from '@/core/router'
+import { push } from '@/core/router/history'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { requestLeave } from '@/shell/base/leave-guards'
+import { vorliAssistantHref } from './assistant-href'
 import { isAssistantPage } from './is-assistant-page'
 import { useVorliPanelStore } from './vorli-panel-store'
+
+const SidePanel = lazyPart(() => import('./side-panel/side-panel').then((code) => code.SidePanel))
+const VorliPlanWatcher = lazyPart(() => import('./side-panel/vorli-plan-watcher').then((code) => code.VorliPlanWatcher))
 
 function toggleOnShortcut(event: KeyboardEvent) {
   if (!(event.metaKey || event.ctrlKey) || event.altKey || event.shiftKey) return
@@ -13,25 +19,55 @@ function toggleOnShortcut(event: KeyboardEvent) {
   useVorliPanelStore.getState().togglePanel()
 }
 
-/** Answers the requests to open the assistant by handing them over to its page. */
+function handOverToPage() {
+  const { sessionId, takeDraft, takePendingSend } = useVorliPanelStore.getState()
+  const address = vorliAssistantHref({ sessionId, draft: takeDraft() })
+  // Held back meanwhile: if the user stays with her unsaved input, the message must not leave at some later opening.
+  const pendingSend = takePendingSend()
+  requestLeave(() => {
+    useVorliPanelStore.setState({ pendingSend })
+    push(address)
+  })
+}
+
+/** Opens the assistant beside the page where there is room, and on its own page elsewhere. */
 export function VorliPanelHost() {
-  const router = useRouter()
-  const open = useVorliPanelStore((state) => state.open)
   const path = usePath()
-  const hasShortcut = useMinBreakpoint('expanded') && !isAssistantPage(path)
+  const isWide = useMinBreakpoint('expanded')
+  const open = useVorliPanelStore((state) => state.open)
+  const openNonce = useVorliPanelStore((state) => state.openNonce)
+  const hasPlansToWatch = useVorliPanelStore((state) => state.watchedPlanIds.length > 0)
+  const isOnItsPage = isAssistantPage(path)
+  const hasRoom = isWide && !isOnItsPage
+  const isShown = open && hasRoom
+
+  // From its first opening on the panel stays mounted, to slide shut.
+  const [wasShown, setWasShown] = useState(false)
+  if (isShown && !wasShown) setWasShown(true)
 
   useEffect(() => {
-    if (!hasShortcut) return
+    if (!hasRoom) return
     window.addEventListener('keydown', toggleOnShortcut)
     return () => window.removeEventListener('keydown', toggleOnShortcut)
-  }, [hasShortcut])
+  }, [hasRoom])
+
+  const seenNonce = useRef(openNonce)
+  useEffect(() => {
+    const isNewRequest = seenNonce.current !== openNonce
+    seenNonce.current = openNonce
+    if (hasRoom || !open) return
+    useVorliPanelStore.getState().closePanel()
+    if (isNewRequest) handOverToPage()
+  }, [hasRoom, open, openNonce])
 
   useEffect(() => {
-    const panel = useVorliPanelStore.getState()
-    if (!open || !panel.open) return
-    panel.closePanel()
-    requestLeave(() => router.push(panel.sessionId ? `/assistant/${panel.sessionId}` : '/assistant'))
-  }, [open, router])
+    if (!isOnItsPage) useVorliPanelStore.getState().setLastPagePath(path)
+  }, [isOnItsPage, path])
 
-  return null
+  return (
+    <>
+      {hasPlansToWatch && <VorliPlanWatcher active={!isShown && !isOnItsPage} />}
+      {hasRoom && wasShown && <SidePanel isShown={isShown} />}
+    </>
+  )
 }

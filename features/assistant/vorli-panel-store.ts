@@ -1,5 +1,6 @@
 import { create } from 'zustand'
 import { onSignOut } from '@/core/session/sign-out'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 
 export interface Point {
   x: number
@@ -95,6 +96,12 @@ export const useVorliPanelStore = create<VorliPanelState>()((set, get) => {
 })
 
 onSignOut(() => useVorliPanelStore.setState(useVorliPanelStore.getInitialState()))
+
+// A conversation, its texts and its plans belong to one business. The panel itself may stay open.
+useWorkspaceStore.subscribe(({ selectedWorkspace }, before) => {
+  if (selectedWorkspace?.id === before.selectedWorkspace?.id) return
+  useVorliPanelStore.setState({ sessionId: null, draft: null, pendingSend: null, watchedPlanIds: [] })
+})
 
 export function originOf(element?: Element | null): Point | null {
   const box = element?.getBoundingClientRect()

@@ -13,7 +13,15 @@ import { allDone, failedWith, foldEvent, type LiveTurn, lookingForReply, type Pe
 import { sleep } from './sleep'
 import { historyForRetry, holdsReply, storedIdsOf } from './stored-turn'
 import { CREDITS_EXHAUSTED_CODE, StreamEndedEarlyError, type TurnFailure, turnFailureOf } from './turn-failure'
-import { type AgentSessionDetail, type AgentStreamEvent, type PageContext, type PlanView, type PlanStepEvent, type VorliMachineEvent, type TurnBilling, type ToolActivity, type LocationAnswer, type QuestionnaireAnswer } from '@@'
+import { type AgentSessionDetail } from '../agent-records'
+import { type AgentStreamEvent } from '../agent-stream'
+import { type PageContext } from '../vorli-page'
+import { type PlanView, type PlanStepEvent } from '../plan-view'
+import { type VorliMachineEvent } from '../vorli-machine'
+import { type TurnBilling } from '../turn-facts'
+import { type ToolActivity } from '../chat-turn'
+import { type LocationAnswer } from '../location-request'
+import { type QuestionnaireAnswer } from '@@'
 
 const RECOVERY_TIMEOUT_MS = 8000
 /** How long the read after a stop waits for the server to have stored the words so far. */

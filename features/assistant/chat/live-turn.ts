@@ -1,7 +1,14 @@
 // The question and the answer on screen while the server has not stored them, and how a stream makes the answer grow.
 import type { ImageAttachment } from '@/features/support/image-attachment'
 import { CHAT_COPY } from './chat-copy'
-import { type AgentSessionDetail, type AgentStreamEvent, type ChatTurn, type ToolActivity, type ToolPart, type LocationAnswer, type QuestionnaireAnswer, LIVE_ASSISTANT_ID, storedLocationOf, agentToolLabel, withoutAbsent, unlessEmpty } from '@@'
+import { type AgentSessionDetail } from '../agent-records'
+import { type AgentStreamEvent } from '../agent-stream'
+import { type ChatTurn, type ToolActivity, LIVE_ASSISTANT_ID } from '../chat-turn'
+import { type ToolPart } from '../message-parts'
+import { type LocationAnswer, storedLocationOf } from '../location-request'
+import { type QuestionnaireAnswer } from '@@'
+import { agentToolLabel } from '../vorli-copy'
+import { withoutAbsent, unlessEmpty } from '../read-values'
 
 /** Kept whole after a failure, so that it can be sent again under the same key. */
 export interface PendingRetry {

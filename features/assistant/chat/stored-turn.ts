@@ -1,6 +1,7 @@
 // Finding a live turn again among the messages that the server has stored.
 import type { LiveTurn, StoredHistory } from './live-turn'
-import { type AgentMessage, turnsFromMessages } from '@@'
+import { type AgentMessage } from '../agent-records'
+import { turnsFromMessages } from '../chat-turn'
 
 /** The place of the last user message, when it is the given text; else -1. */
 function placeOfQuestion(messages: readonly AgentMessage[], text: string) {

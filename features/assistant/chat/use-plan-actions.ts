@@ -1,7 +1,11 @@
 import { useCallback, useLayoutEffect, useMemo, useRef } from 'react'
 import { createStore, useStore } from 'zustand'
 import { agentApi } from '../agent-api'
-import { type PlanView, type PlanStepEvent, type VorliMachineEvent, type TurnPlanEntry, type ApprovalSelection, applyPlanStepEvent } from '@@'
+import { type PlanView, type PlanStepEvent } from '../plan-view'
+import { type VorliMachineEvent } from '../vorli-machine'
+import { type TurnPlanEntry } from '../chat-turn'
+import { type ApprovalSelection } from '../plan/plan-approval'
+import { applyPlanStepEvent } from '../plan-rules'
 
 interface KnownPlans {
   /** `at` is when the copy arrived, in epoch milliseconds. */
@@ -26,7 +30,6 @@ function newestCopy({ copies, redirects }: KnownPlans, entry: TurnPlanEntry): Pl
 
 /** The newest copy of every plan of one conversation, and what the owner can do to a plan. The turns are never rewritten. */
 export function usePlanActions({ workspaceId, conversationKey, onStatusEvent }: PlanActionsInput) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each conversation starts with an empty store
   const store = useMemo(() => createStore<KnownPlans>()(() => ({ copies: {}, redirects: {} })), [conversationKey])
   const known = useStore(store)
   const resolve = useCallback((entry: TurnPlanEntry) => newestCopy(known, entry), [known])

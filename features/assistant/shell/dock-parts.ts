@@ -1,6 +1,10 @@
 // What the last reply asks of the owner, beyond the parts that name their own dock.
 import { pathOf } from '@/core/router/resolve-page'
-import { type ChatTurn, type QuestionsPart, type CtaButton, settledReply, newestOpenPart, LEGACY_CHOICES_PREFIX } from '@@'
+import { type ChatTurn } from '../chat-turn'
+import { type QuestionsPart } from '../message-parts'
+import { type CtaButton } from '../cta-part'
+import { settledReply, newestOpenPart } from '../open-part'
+import { LEGACY_CHOICES_PREFIX } from '@@'
 
 const MAX_OPTIONS = 6
 

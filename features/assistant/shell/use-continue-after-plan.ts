@@ -1,6 +1,9 @@
 import { useEffect, useState } from 'react'
 import { markPlanContinued, wasPlanContinued } from '../chat/continued-plans'
-import { type AgentChat, type PlanView, type ChatTurn, LIVE_ASSISTANT_ID, isRunningPlan, isFinishedPlan, lastReplyPlanIds } from '@@'
+import { type AgentChat } from '../chat/use-agent-chat'
+import { type PlanView } from '../plan-view'
+import { type ChatTurn, LIVE_ASSISTANT_ID } from '../chat-turn'
+import { isRunningPlan, isFinishedPlan, lastReplyPlanIds } from '../plan-rules'
 
 export const hasOutcome = (plan: PlanView | null) => plan?.status === 'succeeded' || plan?.status === 'partially_failed'
 

@@ -4,7 +4,13 @@ import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { usePlanActions } from '../chat/use-plan-actions'
 import { usePlanLiveUpdates } from '../chat/use-plan-live-updates'
 import { hasOutcome, useContinueAfterPlan } from './use-continue-after-plan'
-import { type AgentChat, type PlanView, type ChatTurn, type ChoicesPart, type VorliMachineEvent, isRunningPlan, isActivePlan, isAwaitingOwner, planTimeMs } from '@@'
+import { type AgentChat } from '../chat/use-agent-chat'
+import { type PlanView } from '../plan-view'
+import { type ChatTurn } from '../chat-turn'
+import { type ChoicesPart } from '../message-parts'
+import { type VorliMachineEvent } from '../vorli-machine'
+import { isRunningPlan, isActivePlan, isAwaitingOwner } from '../plan-rules'
+import { planTimeMs } from '@@'
 
 const EXPIRY_CHECK_MS = 5000
 

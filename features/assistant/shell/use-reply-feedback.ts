@@ -2,7 +2,11 @@ import { useReducer, useRef, useState } from 'react'
 import { showErrorToast } from '@/core/toast'
 import { agentApi } from '../agent-api'
 import { SHELL_COPY } from './shell-copy'
-import { type ChatTurn, type AgentFeedback, type FeedbackReason, type FeedbackRequest, type TapbackEmoji, type PlanActions, feedbackReducer, feedbackOf, feedbackFor, nextTapback, needsReason, canReactTo, showsPlanCheck } from '@@'
+import { type ChatTurn } from '../chat-turn'
+import { type AgentFeedback, type FeedbackReason, type TapbackEmoji, feedbackReducer, feedbackOf, feedbackFor, nextTapback, needsReason } from '../agent-feedback'
+import { type FeedbackRequest } from '@@'
+import { type PlanActions } from '../chat/use-plan-actions'
+import { canReactTo, showsPlanCheck } from '../turn-extras'
 
 interface ReplyFeedbackInput {
   workspaceId: string | null

@@ -4,9 +4,11 @@ import { createVorliMachine, VORLI_DONE_SETTLE_MS, vorliReducer } from '../vorli
 import { deriveVorliStatus } from '../vorli-status'
 
 /** One surface's status machine, which follows the connection and lets a finished plan settle by itself. */
-export function useVorliMachine() {
+export function useVorliMachine({ actionsEnabled }: { actionsEnabled: boolean }) {
   const [machine, dispatch] = useReducer(vorliReducer, undefined, () => createVorliMachine())
   const status = useMemo(() => deriveVorliStatus(machine), [machine])
+
+  useEffect(() => dispatch({ type: 'capabilities', actionsEnabled }), [actionsEnabled])
 
   useEffect(() => {
     const listening = new AbortController()

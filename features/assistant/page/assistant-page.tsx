@@ -1,0 +1,80 @@
+import { useEffect, useState } from 'react'
+import { usePath, useQuery, useRedirect, useRouteParams, useRouter } from '@/core/router'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
+import { AgentShell } from '../agent-shell'
+import { DRAFT_PARAM, takeDraftParam, vorliAssistantHref } from '../assistant-href'
+import type { TextRequest } from '../shell/use-handed-in-texts'
+import { usePendingSend } from '../shell/use-pending-send'
+import { VORLI_SETUP_STARTER } from '../vorli-copy'
+import { vorliPageOf } from '../vorli-page'
+import { useVorliPanelStore } from '../vorli-panel-store'
+import { useVorliChips } from '@@'
+
+const { closePanel, watchPlans } = useVorliPanelStore.getState()
+
+/** Outlives the page, which is mounted afresh for another business. */
+let shownLast: { workspaceId: string | null; sessionId: string | null } | undefined
+
+/** The conversation that the address names, unless it belongs to the business that was just left. */
+function useAddressedSession(workspaceId: string | null) {
+  const params = useRouteParams()
+  const sessionId = typeof params.sessionId === 'string' ? params.sessionId : null
+  const isForeign = sessionId !== null && shownLast?.sessionId === sessionId && shownLast.workspaceId !== workspaceId
+
+  useRedirect(isForeign ? vorliAssistantHref() : null)
+  useEffect(() => {
+    if (!isForeign) shownLast = { workspaceId, sessionId }
+  }, [isForeign, workspaceId, sessionId])
+
+  return isForeign ? null : sessionId
+}
+
+/** A draft or the start of the setup in the query is acted on once, and taken out so that a reload does not repeat it. */
+function useTextRequests(sessionId: string | null) {
+  const path = usePath()
+  const query = useQuery()
+  const [draftRequest, setDraftRequest] = useState<TextRequest>()
+  const [sendRequest, setSendRequest] = useState<TextRequest>()
+  const startsSetup = !sessionId && query.get('setup') === '1'
+  const { draft, search } = takeDraftParam(String(query))
+
+  useRedirect(startsSetup ? path : query.has(DRAFT_PARAM) ? path + search : null)
+  useEffect(() => {
+    if (startsSetup) setSendRequest((earlier) => earlier ?? { text: VORLI_SETUP_STARTER, nonce: Date.now() })
+  }, [startsSetup])
+  useEffect(() => {
+    if (draft) setDraftRequest({ text: draft, nonce: Date.now() })
+  }, [draft])
+  usePendingSend(setSendRequest)
+
+  return { draftRequest, sendRequest }
+}
+
+/** Stays mounted from "/assistant" to "/assistant/{id}": the first answer is still streaming when the address changes. */
+export function AssistantPage() {
+  const router = useRouter()
+  const workspaceId = useWorkspaceId()
+  const sessionId = useAddressedSession(workspaceId)
+  const requests = useTextRequests(sessionId)
+  const lastPagePath = useVorliPanelStore((state) => state.lastPagePath)
+  const { context, isLoading } = useVorliChips(lastPagePath ?? '/home')
+
+  useEffect(closePanel, [])
+
+  if (!workspaceId) return <NoWorkspaceNotice />
+  return (
+    <AgentShell
+      variant="page"
+      sessionId={sessionId}
+      onSessionCreated={(id) => router.replace(vorliAssistantHref({ sessionId: id }))}
+      onSelectSession={(id) => router.push(vorliAssistantHref({ sessionId: id }))}
+      onNewChat={() => router.push(vorliAssistantHref())}
+      context={context}
+      chipsLoading={isLoading}
+      page={vorliPageOf(lastPagePath ?? '/assistant')}
+      onRunningPlansChange={watchPlans}
+      {...requests}
+    />
+  )
+}

@@ -1,0 +1,93 @@
+import { Undo2 } from 'lucide-react'
+import { useState } from 'react'
+import useSWR from 'swr'
+import { Button } from '@/kit/actions/button'
+import { Skeleton } from '@/kit/feedback/skeleton'
+import { ListGroup } from '@/kit/lists/list-group'
+import { agentApi } from '../agent-api'
+import { agentPlanActivityKey } from '../agent-keys'
+import type { PlanActivityItem } from '../agent-lists'
+import { formatSessionTime } from '../agent-time'
+import { undoToTheEnd } from '../chat/undo-to-the-end'
+import { useVorliPanelStore } from '../vorli-panel-store'
+import { SETTINGS_PAGE_COPY } from './settings-copy'
+import { planTimeMs } from '@@'
+
+/** The newest page only. A failed read hides the section, and tells of no error. */
+function usePlanActivity(workspaceId: string) {
+  const { data, isLoading, mutate } = useSWR(agentPlanActivityKey(workspaceId), ([, id]) => agentApi.listPlanActivity(id), {
+    revalidateIfStale: true,
+    dedupingInterval: 0,
+  })
+  return { items: data?.items ?? [], isLoading, refresh: () => mutate() }
+}
+
+function sentenceOf({ status, titleFa, doneFa }: PlanActivityItem) {
+  if (status === 'compensated') return SETTINGS_PAGE_COPY.undone(titleFa)
+  return status === 'approved' || status === 'executing' ? SETTINGS_PAGE_COPY.running(titleFa) : doneFa
+}
+
+interface PlanActivityRowProps {
+  workspaceId: string
+  item: PlanActivityItem
+  onChanged: () => Promise<unknown>
+}
+
+function PlanActivityRow({ workspaceId, item, onChanged }: PlanActivityRowProps) {
+  const { id, sessionId, undo, finishedAt, approvedAt } = item
+  const [undoing, setUndoing] = useState<'no' | 'running' | 'failed'>('no')
+  const openPanel = useVorliPanelStore((state) => state.openPanel)
+  const time = formatSessionTime(finishedAt ?? approvedAt)
+  const canUndo = undo?.available && (planTimeMs(undo.until) ?? Number.POSITIVE_INFINITY) > Date.now()
+
+  async function undoPlan() {
+    setUndoing('running')
+    try {
+      await undoToTheEnd(workspaceId, id)
+      await onChanged()
+      setUndoing('no')
+    } catch {
+      setUndoing('failed')
+    }
+  }
+
+  return (
+    <div role="listitem" className="flex flex-wrap items-center gap-x-3 gap-y-1 border-b py-3 last:border-b-0">
+      <div className="min-w-0 grow basis-48">
+        <p className="font-medium text-body">{sentenceOf(item)}</p>
+        {time && <p className="text-caption text-ink-2">{time}</p>}
+      </div>
+      <div className="ms-auto flex shrink-0 items-center gap-1">
+        {canUndo && (
+          <Button variant="neutral" size="sm" busy={undoing === 'running'} onClick={undoPlan}>
+            <Undo2 data-icon="inline-start" className="rtl:-scale-x-100" />
+            {SETTINGS_PAGE_COPY.undo}
+          </Button>
+        )}
+        {sessionId && (
+          <Button variant="ghost" size="sm" onClick={() => openPanel({ sessionId })}>
+            {SETTINGS_PAGE_COPY.conversation}
+          </Button>
+        )}
+      </div>
+      {undoing === 'failed' && (
+        <p role="alert" className="w-full text-caption text-danger">
+          {SETTINGS_PAGE_COPY.undoFailed}
+        </p>
+      )}
+    </div>
+  )
+}
+
+export function PlanActivitySection({ workspaceId }: { workspaceId: string }) {
+  const { items, isLoading, refresh } = usePlanActivity(workspaceId)
+
+  return (
+    <ListGroup title={SETTINGS_PAGE_COPY.activity} aria-busy={isLoading}>
+      {isLoading && [0, 1].map((row) => <Skeleton key={row} role="listitem" className="my-2 h-12" />)}
+      {items.map((item) => (
+        <PlanActivityRow key={item.id} workspaceId={workspaceId} item={item} onChanged={refresh} />
+      ))}
+    </ListGroup>
+  )
+}

@@ -1,0 +1,104 @@
+import { useCallback, useEffect, useState } from 'react'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { isModelDown } from '@/features/onboarding/kickoff'
+import type { ImageAttachment } from '@/features/support/image-attachment'
+import { useAgentChat } from '../chat/use-agent-chat'
+import { useAgentActionsStatus } from '../use-agent-actions-status'
+import { useAgentCredits } from '../use-agent-credits'
+import { useAgentSession } from '../use-agent-sessions'
+import { useVorliSettings } from '../use-vorli-settings'
+import { VORLI_ANSWER_LENGTH_SENT } from '../vorli-settings'
+import { composerFootnote } from './composer-footnote'
+import type { AgentShellProps } from './shell-props'
+import { useConversationPlans } from './use-conversation-plans'
+import { useHandedInTexts } from './use-handed-in-texts'
+import { useLimitNotice } from './use-limit-notice'
+import { useReplyFeedback } from './use-reply-feedback'
+import { useTurnTiming } from './use-turn-timing'
+import { useVorliMachine } from './use-vorli-machine'
+import { type VorliMachineEvent, type QuestionnaireAnswer, type LocationAnswer } from '@@'
+
+function useComposerDraft() {
+  const [text, setText] = useState('')
+  const [focusRequest, setFocusRequest] = useState(0)
+  const focus = useCallback(() => setFocusRequest((count) => count + 1), [])
+  const offer = useCallback(
+    (offered: string) => {
+      setText(offered)
+      focus()
+    },
+    [focus],
+  )
+  return { text, setText, focusRequest, focus, offer }
+}
+
+/** Ties the engine, the status, the plans, the verdicts and the allowance of one surface together. */
+export function useAgentConversation(props: AgentShellProps) {
+  const { variant, sessionId, page = null, onModelDown } = props
+  const isOnboarding = variant === 'onboarding'
+  const workspaceId = useWorkspaceId()
+  const actions = useAgentActionsStatus(workspaceId)
+  const { detail } = useAgentSession(workspaceId, sessionId)
+  const actionsEnabled = actions.enabled && detail?.actionsEnabled !== false
+  const { status, dispatch } = useVorliMachine({ actionsEnabled })
+  const timeTurn = useTurnTiming(variant)
+  const { settings } = useVorliSettings()
+  const { credits } = useAgentCredits(workspaceId)
+  const draft = useComposerDraft()
+  const [errorHandoff, setErrorHandoff] = useState(false)
+
+  function onStatusEvent(event: VorliMachineEvent) {
+    dispatch(event)
+    timeTurn(event)
+    if (isOnboarding && isModelDown(event)) onModelDown?.()
+    if (event.type === 'turn_started') setErrorHandoff(false)
+    if (event.type === 'turn_failed') setErrorHandoff(isModelDown(event) && event.reason !== 'connection')
+  }
+
+  const chat = useAgentChat(sessionId, {
+    onStatusEvent,
+    answerLength: VORLI_ANSWER_LENGTH_SENT ? settings.answerLength : undefined,
+    onSessionCreated: props.onSessionCreated,
+    getPage: () => page,
+  })
+  const { conversationKey, send: sendMessage } = chat
+  const isBusy = chat.isSending || chat.continuing
+
+  // The order of the hooks below is that of their effects: reset, then a handed-in message, then the plans.
+  useEffect(() => onStatusEvent({ type: 'reset' }), [conversationKey])
+
+  const { notice: limitNotice, setRefusedIn } = useLimitNotice(chat, credits)
+  const send = useCallback(
+    async (text: string, image?: ImageAttachment, answers?: QuestionnaireAnswer, location?: LocationAnswer) => {
+      const result = await sendMessage(text, undefined, image, answers, location)
+      if (result === 'exhausted') setRefusedIn(conversationKey)
+      // The allowance was refilled, or more was bought.
+      if (result === 'ok') setRefusedIn(null)
+      return result
+    },
+    [sendMessage, setRefusedIn, conversationKey],
+  )
+
+  async function retry() {
+    const question = chat.turns.findLast(({ role }) => role === 'user')
+    if ((await chat.retry()) !== 'exhausted') return
+    // The refused message leaves the thread, and no composer is waiting to take it back.
+    setRefusedIn(conversationKey)
+    draft.setText((typed) => typed || (question?.content ?? ''))
+  }
+
+  const { draftRequest, sendRequest, onRunningPlansChange } = props
+  useHandedInTexts({ draftRequest, sendRequest, actions, isBusy, setDraft: draft.offer, send })
+  const plans = useConversationPlans({ workspaceId, chat, actionsEnabled, isOnboarding, dispatch, onRunningPlansChange })
+  const feedback = useReplyFeedback({
+    workspaceId,
+    sessionId: isOnboarding ? null : sessionId,
+    turns: chat.turns,
+    resolvePlan: plans.actions.resolve,
+  })
+  const footnote = isOnboarding ? undefined : composerFootnote({ billing: chat.billing, credits })
+
+  return { chat, isBusy, status, actionsEnabled, errorHandoff, draft, send, retry, plans, feedback, limitNotice, footnote }
+}
+
+export type AgentConversation = ReturnType<typeof useAgentConversation>

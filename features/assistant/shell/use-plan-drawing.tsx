@@ -1,0 +1,45 @@
+import { type ComponentProps, useCallback } from 'react'
+import { SHELL_COPY } from './shell-copy'
+import type { AgentConversation } from './use-agent-conversation'
+import { type PlanView, type TurnPlanEntry, GatedPlanCard, DockedPlanPointer, isQuietAutoPlan } from '@@'
+
+type DockOptions = Partial<Pick<ComponentProps<typeof GatedPlanCard>, 'actionsInBar' | 'actionsTarget' | 'onEdit'>>
+
+/** How a plan is drawn in the thread and in the dock. Both stay the same function while an answer streams. */
+export function usePlanDrawing({ plans: { actions, dockPlan }, actionsEnabled, send, draft: { offer } }: AgentConversation) {
+  const renderPlanCard = useCallback(
+    (plan: PlanView, dock?: DockOptions) => (
+      <GatedPlanCard
+        {...dock}
+        plan={plan}
+        actionsEnabled={actionsEnabled}
+        docked={Boolean(dock)}
+        stickyActions={Boolean(dock)}
+        onApprove={(hash, selection) => actions.approve(plan, hash, selection)}
+        onCancel={() => actions.cancel(plan)}
+        onUndo={() => actions.undo(plan)}
+        onRetry={(stepId) => actions.retry(plan, stepId)}
+        onSkip={(stepId) => actions.skip(plan, stepId)}
+        onRevise={(text) => void send(text)}
+        onEdit={() => {
+          dock?.onEdit?.()
+          offer(SHELL_COPY.editPlan)
+        }}
+        onRepropose={() => offer(SHELL_COPY.proposeAgain(plan.goalFa.trim()))}
+      />
+    ),
+    [actions, actionsEnabled, send, offer],
+  )
+
+  const dockedId = dockPlan?.id
+  const renderPlan = useCallback(
+    (entry: TurnPlanEntry) => {
+      const plan = actions.resolve(entry)
+      if (!plan || isQuietAutoPlan(plan)) return null
+      return plan.id === dockedId ? <DockedPlanPointer plan={plan} /> : renderPlanCard(plan)
+    },
+    [actions, dockedId, renderPlanCard],
+  )
+
+  return { renderPlan, renderPlanCard }
+}

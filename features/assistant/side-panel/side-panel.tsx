@@ -1,0 +1,59 @@
+import { AnimatePresence, m } from 'motion/react'
+import { useEffect, useRef } from 'react'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { VorliPanel } from './vorli-panel'
+import { VORLI_NAME, ConversationMotion, useLessMotion } from '@@'
+
+const WIDTH_PX = 400
+const SLIDE_PX = 24
+const SPRING = { type: 'spring', duration: 0.35, bounce: 0 } as const
+
+/** The focus goes back to where it was, unless the user has put it somewhere on the page meanwhile. */
+function useFocusReturn(isShown: boolean) {
+  const panel = useRef<HTMLElement>(null)
+  useEffect(() => {
+    const opener = document.activeElement
+    if (!isShown || !(opener instanceof HTMLElement)) return
+    return () => {
+      if (panel.current?.contains(document.activeElement)) opener.focus({ preventScroll: true })
+    }
+  }, [isShown])
+  return panel
+}
+
+/** Pushes the page aside as it opens. Its content keeps the full width throughout, so that no line wraps anew. */
+export function SidePanel({ isShown }: { isShown: boolean }) {
+  const workspaceId = useWorkspaceId()
+  const lessMotion = useLessMotion()
+  const panel = useFocusReturn(isShown)
+  const away = { opacity: 0, x: lessMotion ? 0 : -SLIDE_PX }
+
+  return (
+    <ConversationMotion>
+      <AnimatePresence>
+        {isShown && (
+          <m.aside
+            ref={panel}
+            aria-label={VORLI_NAME}
+            initial={{ width: 0 }}
+            animate={{ width: WIDTH_PX }}
+            exit={{ width: 0 }}
+            transition={lessMotion ? { duration: 0 } : SPRING}
+            className="sticky top-0 h-dvh shrink-0 overflow-clip"
+          >
+            <m.div
+              initial={away}
+              animate={{ opacity: 1, x: 0 }}
+              exit={away}
+              transition={lessMotion ? { duration: 0.15 } : SPRING}
+              style={{ width: WIDTH_PX }}
+              className="h-full border-s bg-canvas"
+            >
+              <VorliPanel key={workspaceId} />
+            </m.div>
+          </m.aside>
+        )}
+      </AnimatePresence>
+    </ConversationMotion>
+  )
+}

@@ -1,0 +1,53 @@
+import { useEffect, useState } from 'react'
+import { usePath, useRouter } from '@/core/router'
+import { requestLeave } from '@/shell/base/leave-guards'
+import { AgentShell } from '../agent-shell'
+import { vorliAssistantHref } from '../assistant-href'
+import type { TextRequest } from '../shell/use-handed-in-texts'
+import { usePendingSend } from '../shell/use-pending-send'
+import { vorliPageOf } from '../vorli-page'
+import { useVorliPanelStore } from '../vorli-panel-store'
+import { useVorliChips } from '@@'
+
+const { closePanel, setSessionId, takeDraft, watchPlans } = useVorliPanelStore.getState()
+
+/** The conversation of the side panel, wired to the panel's store. */
+export function VorliPanel() {
+  const router = useRouter()
+  const path = usePath()
+  const { context, isLoading } = useVorliChips(path)
+  const sessionId = useVorliPanelStore((state) => state.sessionId)
+  const draftNonce = useVorliPanelStore((state) => state.draftNonce)
+  const [draftRequest, setDraftRequest] = useState<TextRequest>()
+  const [sendRequest, setSendRequest] = useState<TextRequest>()
+
+  usePendingSend(setSendRequest)
+  useEffect(() => {
+    const text = takeDraft()
+    if (text !== null) setDraftRequest({ text, nonce: draftNonce })
+  }, [draftNonce])
+
+  const expand = () =>
+    requestLeave(() => {
+      closePanel()
+      router.push(vorliAssistantHref({ sessionId }))
+    })
+
+  return (
+    <AgentShell
+      variant="panel"
+      sessionId={sessionId}
+      onSessionCreated={setSessionId}
+      onSelectSession={setSessionId}
+      onNewChat={() => setSessionId(null)}
+      onClose={closePanel}
+      onExpand={expand}
+      context={context}
+      chipsLoading={isLoading}
+      page={vorliPageOf(path)}
+      draftRequest={draftRequest}
+      sendRequest={sendRequest}
+      onRunningPlansChange={watchPlans}
+    />
+  )
+}

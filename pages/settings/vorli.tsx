@@ -1,0 +1,1 @@
+export { VorliSettingsPage as default } from '@/features/assistant/settings/vorli-settings-page'
