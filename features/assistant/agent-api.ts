@@ -7,7 +7,6 @@ import { AppError } from '@/core/errors/app-error'
 import { isRecord } from '@/core/is-record'
 import { notifyWorkingHoursChanged, planTouchesWorkingHours } from '@/features/working-hours/working-hours-bus'
 import { getCapabilities } from './agent-capabilities'
-import { parseChipsResponse } from './agent-chips'
 import { AGENT_CLIENT_COPY } from './agent-client-copy'
 import type { AgentCredits } from './agent-credits'
 import { type AgentFeedback, feedbackBody, parseFeedback } from './agent-feedback'
@@ -15,8 +14,10 @@ import { readPlanActivityPage, readSuggestions } from './agent-lists'
 import { toAgentSession, toAgentSessionDetail, toKnowledgeDocument } from './agent-records'
 import { type AgentEventListener, requestAgentStream } from './agent-stream'
 import { AGENT_MESSAGE_MAX_LENGTH } from './assistant-href'
+import { getChips } from './get-chips'
 import type { LocationAnswer } from './location-request'
 import { parsePlanView } from './plan-view'
+import type { QuestionnaireAnswer } from './question-answers'
 import { type PageContext, sendablePage } from './vorli-page'
 import type { VorliSettings } from './vorli-settings'
 
@@ -25,7 +26,7 @@ export interface StreamMessageOptions {
   answerLength?: VorliSettings['answerLength']
   /** Both are data addresses. */
   image?: { data: string; thumbnail: string }
-  answers?: object
+  answers?: QuestionnaireAnswer
   location?: LocationAnswer
   page?: PageContext | null
 }
@@ -141,8 +142,7 @@ export const agentApi = {
     return isRecord(answer) && 'feedback' in answer ? parseFeedback(answer.feedback) : feedback
   },
 
-  getChips: async (workspaceId: string, path: string) =>
-    parseChipsResponse(await apiClient.get(`${agentPath(workspaceId)}/chips`, { params: { path } })),
+  getChips,
 
   streamPlanEvents: (workspaceId: string, planId: string, onEvent: AgentEventListener, signal?: AbortSignal) =>
     requestAgentStream(`${planPath(workspaceId, planId)}/events`, { signal }, onEvent),

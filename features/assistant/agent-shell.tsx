@@ -2,7 +2,14 @@ import { useState } from 'react'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
-import { ResponsiveDialog, ResponsiveDialogBody, ResponsiveDialogContent, ResponsiveDialogHeader, ResponsiveDialogTitle } from '@/kit/overlays/responsive-dialog'
+import {
+  ResponsiveDialog,
+  ResponsiveDialogBody,
+  ResponsiveDialogContent,
+  ResponsiveDialogHeader,
+  ResponsiveDialogTitle,
+} from '@/kit/overlays/responsive-dialog'
+import { CONVERSATION_ATTR } from './question-answers'
 import { ConversationBody } from './shell/conversation-body'
 import { ConversationPageHeader } from './shell/conversation-page-header'
 import { PanelHeader } from './shell/panel-header'
@@ -10,7 +17,9 @@ import { SHELL_COPY } from './shell/shell-copy'
 import type { AgentShellProps } from './shell/shell-props'
 import { useAgentConversation } from './shell/use-agent-conversation'
 import { useVisualViewport } from './shell/use-visual-viewport'
-import { CONVERSATION_ATTR, AgentSessionsList, FeedbackReasonDialog, ConversationMotion } from '@@'
+import { AgentSessionsList } from './thread/agent-sessions-list'
+import { ConversationMotion } from './thread/conversation-motion'
+import { FeedbackReasonDialog } from './thread/feedback-reason-dialog'
 
 /** One conversation with the assistant and all around it: in the side panel, on its own page or in the onboarding. */
 export function AgentShell(props: AgentShellProps) {
@@ -52,7 +61,14 @@ export function AgentShell(props: AgentShellProps) {
         className={cn('flex h-full min-h-0 min-w-0 flex-1 flex-col', className)}
       >
         {isPanel && (
-          <PanelHeader title={title} status={status} isListOpen={isListOpen} onListOpenChange={setListOpen} onExpand={onExpand} onClose={onClose} />
+          <PanelHeader
+            title={title}
+            status={status}
+            isListOpen={isListOpen}
+            onListOpenChange={setListOpen}
+            onExpand={onExpand}
+            onClose={onClose}
+          />
         )}
         {variant === 'page' && (
           <ConversationPageHeader

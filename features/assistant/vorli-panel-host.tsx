@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { lazyPart } from '@/core/lazy-part'
 import { usePath } from '@/core/router'
 import { push } from '@/core/router/history'
@@ -10,6 +10,9 @@ import { useVorliPanelStore } from './vorli-panel-store'
 
 const SidePanel = lazyPart(() => import('./side-panel/side-panel').then((code) => code.SidePanel))
 const VorliPlanWatcher = lazyPart(() => import('./side-panel/vorli-plan-watcher').then((code) => code.VorliPlanWatcher))
+
+/** Outlives the host, so that a request from a screen without one is still answered. */
+let seenNonce = 0
 
 function toggleOnShortcut(event: KeyboardEvent) {
   if (!(event.metaKey || event.ctrlKey) || event.altKey || event.shiftKey) return
@@ -51,10 +54,9 @@ export function VorliPanelHost() {
     return () => window.removeEventListener('keydown', toggleOnShortcut)
   }, [hasRoom])
 
-  const seenNonce = useRef(openNonce)
   useEffect(() => {
-    const isNewRequest = seenNonce.current !== openNonce
-    seenNonce.current = openNonce
+    const isNewRequest = seenNonce !== openNonce
+    seenNonce = openNonce
     if (hasRoom || !open) return
     useVorliPanelStore.getState().closePanel()
     if (isNewRequest) handOverToPage()

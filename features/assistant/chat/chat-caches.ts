@@ -31,7 +31,8 @@ export function chatCaches(workspaceId: string) {
 
     async addSession(session: AgentSession) {
       // A list that was never read stays unread: this session alone would pass for all of it.
-      const putFirst = (sessions?: AgentSession[]) => sessions && [session, ...sessions.filter(({ id }) => id !== session.id)]
+      const putFirst = (sessions?: AgentSession[]) =>
+        sessions && [session, ...sessions.filter(({ id }) => id !== session.id)]
       await mutate(agentSessionsKey(workspaceId), putFirst, WITHOUT_READING)
       await keepSession(session.id, { session, messages: [], fetchedAt: Date.now() })
     },

@@ -7,21 +7,29 @@ import { latest } from '@/core/latest'
 import { watchSession } from '@/core/session/sign-out'
 import type { ImageAttachment } from '@/features/support/image-attachment'
 import { agentApi, type StreamMessageOptions } from '../agent-api'
+import type { AgentSessionDetail } from '../agent-records'
+import type { AgentStreamEvent } from '../agent-stream'
+import type { ToolActivity } from '../chat-turn'
+import type { LocationAnswer } from '../location-request'
+import type { PlanStepEvent, PlanView } from '../plan-view'
+import type { QuestionnaireAnswer } from '../question-answers'
+import type { TurnBilling } from '../turn-facts'
+import type { VorliMachineEvent } from '../vorli-machine'
+import type { PageContext } from '../vorli-page'
 import { chatCaches } from './chat-caches'
 import { RECONNECTED_NOTICE } from './chat-copy'
-import { allDone, failedWith, foldEvent, type LiveTurn, lookingForReply, type PendingRetry, startLiveTurn } from './live-turn'
+import {
+  allDone,
+  failedWith,
+  foldEvent,
+  type LiveTurn,
+  lookingForReply,
+  type PendingRetry,
+  startLiveTurn,
+} from './live-turn'
 import { sleep } from './sleep'
 import { historyForRetry, holdsReply, storedIdsOf } from './stored-turn'
 import { CREDITS_EXHAUSTED_CODE, StreamEndedEarlyError, type TurnFailure, turnFailureOf } from './turn-failure'
-import { type AgentSessionDetail } from '../agent-records'
-import { type AgentStreamEvent } from '../agent-stream'
-import { type PageContext } from '../vorli-page'
-import { type PlanView, type PlanStepEvent } from '../plan-view'
-import { type VorliMachineEvent } from '../vorli-machine'
-import { type TurnBilling } from '../turn-facts'
-import { type ToolActivity } from '../chat-turn'
-import { type LocationAnswer } from '../location-request'
-import { type QuestionnaireAnswer } from '@@'
 
 const RECOVERY_TIMEOUT_MS = 8000
 /** How long the read after a stop waits for the server to have stored the words so far. */
@@ -54,7 +62,7 @@ export interface ChatState {
   /** By message id. The server stores no tool calls. */
   activity: Record<string, ToolActivity[]>
   /** By message id: the keys of the live rows, which their stored copies take over. */
-  clientKeys: Record<string, string>
+  clientKeys: Record<string, string | undefined>
 }
 
 interface Turn {

@@ -1,14 +1,14 @@
 // The question and the answer on screen while the server has not stored them, and how a stream makes the answer grow.
 import type { ImageAttachment } from '@/features/support/image-attachment'
-import { CHAT_COPY } from './chat-copy'
-import { type AgentSessionDetail } from '../agent-records'
-import { type AgentStreamEvent } from '../agent-stream'
-import { type ChatTurn, type ToolActivity, LIVE_ASSISTANT_ID } from '../chat-turn'
-import { type ToolPart } from '../message-parts'
+import type { AgentSessionDetail } from '../agent-records'
+import type { AgentStreamEvent } from '../agent-stream'
+import { type ChatTurn, LIVE_ASSISTANT_ID, type ToolActivity } from '../chat-turn'
 import { type LocationAnswer, storedLocationOf } from '../location-request'
-import { type QuestionnaireAnswer } from '@@'
+import type { ToolPart } from '../message-parts'
+import type { QuestionnaireAnswer } from '../question-answers'
+import { unlessEmpty, withoutAbsent } from '../read-values'
 import { agentToolLabel } from '../vorli-copy'
-import { withoutAbsent, unlessEmpty } from '../read-values'
+import { CHAT_COPY } from './chat-copy'
 
 /** Kept whole after a failure, so that it can be sent again under the same key. */
 export interface PendingRetry {
@@ -127,7 +127,10 @@ export function foldEvent(live: LiveTurn, event: AgentStreamEvent): LiveTurn {
       return changed({ content: reply.content + event.text, activity }, toolLabel)
     }
     case 'tool':
-      return changed({ activity: [...allDone(reply.activity), { name: event.name, done: false }] }, agentToolLabel(event.name))
+      return changed(
+        { activity: [...allDone(reply.activity), { name: event.name, done: false }] },
+        agentToolLabel(event.name),
+      )
     case 'tool_done':
       return changed({ activity: reply.activity && withToolDone(reply.activity, event) })
     case 'citation':

@@ -1,7 +1,8 @@
 // Finding a live turn again among the messages that the server has stored.
-import type { LiveTurn, StoredHistory } from './live-turn'
-import { type AgentMessage } from '../agent-records'
+
+import type { AgentMessage } from '../agent-records'
 import { turnsFromMessages } from '../chat-turn'
+import type { LiveTurn, StoredHistory } from './live-turn'
 
 /** The place of the last user message, when it is the given text; else -1. */
 function placeOfQuestion(messages: readonly AgentMessage[], text: string) {

@@ -1,11 +1,11 @@
 import { useCallback, useLayoutEffect, useMemo, useRef } from 'react'
 import { createStore, useStore } from 'zustand'
 import { agentApi } from '../agent-api'
-import { type PlanView, type PlanStepEvent } from '../plan-view'
-import { type VorliMachineEvent } from '../vorli-machine'
-import { type TurnPlanEntry } from '../chat-turn'
-import { type ApprovalSelection } from '../plan/plan-approval'
+import type { TurnPlanEntry } from '../chat-turn'
+import type { ApprovalSelection } from '../plan/plan-approval'
 import { applyPlanStepEvent } from '../plan-rules'
+import type { PlanStepEvent, PlanView } from '../plan-view'
+import type { VorliMachineEvent } from '../vorli-machine'
 
 interface KnownPlans {
   /** `at` is when the copy arrived, in epoch milliseconds. */

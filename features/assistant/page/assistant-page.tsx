@@ -6,10 +6,10 @@ import { AgentShell } from '../agent-shell'
 import { DRAFT_PARAM, takeDraftParam, vorliAssistantHref } from '../assistant-href'
 import type { TextRequest } from '../shell/use-handed-in-texts'
 import { usePendingSend } from '../shell/use-pending-send'
+import { useVorliChips } from '../use-vorli-chips'
 import { VORLI_SETUP_STARTER } from '../vorli-copy'
 import { vorliPageOf } from '../vorli-page'
 import { useVorliPanelStore } from '../vorli-panel-store'
-import { useVorliChips } from '@@'
 
 const { closePanel, watchPlans } = useVorliPanelStore.getState()
 

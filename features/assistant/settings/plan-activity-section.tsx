@@ -9,16 +9,20 @@ import { agentPlanActivityKey } from '../agent-keys'
 import type { PlanActivityItem } from '../agent-lists'
 import { formatSessionTime } from '../agent-time'
 import { undoToTheEnd } from '../chat/undo-to-the-end'
+import { planTimeMs } from '../plan/plan-time'
 import { useVorliPanelStore } from '../vorli-panel-store'
 import { SETTINGS_PAGE_COPY } from './settings-copy'
-import { planTimeMs } from '@@'
 
 /** The newest page only. A failed read hides the section, and tells of no error. */
 function usePlanActivity(workspaceId: string) {
-  const { data, isLoading, mutate } = useSWR(agentPlanActivityKey(workspaceId), ([, id]) => agentApi.listPlanActivity(id), {
-    revalidateIfStale: true,
-    dedupingInterval: 0,
-  })
+  const { data, isLoading, mutate } = useSWR(
+    agentPlanActivityKey(workspaceId),
+    ([, id]) => agentApi.listPlanActivity(id),
+    {
+      revalidateIfStale: true,
+      dedupingInterval: 0,
+    },
+  )
   return { items: data?.items ?? [], isLoading, refresh: () => mutate() }
 }
 
@@ -52,7 +56,7 @@ function PlanActivityRow({ workspaceId, item, onChanged }: PlanActivityRowProps)
   }
 
   return (
-    <div role="listitem" className="flex flex-wrap items-center gap-x-3 gap-y-1 border-b py-3 last:border-b-0">
+    <li className="flex flex-wrap items-center gap-x-3 gap-y-1 border-b py-3 last:border-b-0">
       <div className="min-w-0 grow basis-48">
         <p className="font-medium text-body">{sentenceOf(item)}</p>
         {time && <p className="text-caption text-ink-2">{time}</p>}
@@ -75,7 +79,7 @@ function PlanActivityRow({ workspaceId, item, onChanged }: PlanActivityRowProps)
           {SETTINGS_PAGE_COPY.undoFailed}
         </p>
       )}
-    </div>
+    </li>
   )
 }
 
@@ -84,7 +88,12 @@ export function PlanActivitySection({ workspaceId }: { workspaceId: string }) {
 
   return (
     <ListGroup title={SETTINGS_PAGE_COPY.activity} aria-busy={isLoading}>
-      {isLoading && [0, 1].map((row) => <Skeleton key={row} role="listitem" className="my-2 h-12" />)}
+      {isLoading &&
+        [0, 1].map((row) => (
+          <li key={row} className="flex py-2">
+            <Skeleton className="h-12 flex-1" />
+          </li>
+        ))}
       {items.map((item) => (
         <PlanActivityRow key={item.id} workspaceId={workspaceId} item={item} onChanged={refresh} />
       ))}

@@ -1,7 +1,13 @@
 import { Progress } from '@/kit/feedback/progress'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { SectionHeader } from '@/kit/lists/section-header'
-import { type AgentCredits, creditsBreakdownLabel, creditsRefillNote, creditsUsedRatio, setupFreeTurnsNote } from '../agent-credits'
+import {
+  type AgentCredits,
+  creditsBreakdownLabel,
+  creditsRefillNote,
+  creditsUsedRatio,
+  setupFreeTurnsNote,
+} from '../agent-credits'
 import { useAgentCredits } from '../use-agent-credits'
 import { SETTINGS_PAGE_COPY } from './settings-copy'
 

@@ -53,7 +53,12 @@ export function VorliSettingsPage() {
       <AnswerLengthSection />
       <PlanActivitySection workspaceId={workspaceId} />
       <ListGroup title={SETTINGS_PAGE_COPY.knowledge}>
-        <ListRow asChild leading={<BookOpen />} title={SETTINGS_PAGE_COPY.knowledgeTitle} description={SETTINGS_PAGE_COPY.knowledgeDescription}>
+        <ListRow
+          asChild
+          leading={<BookOpen />}
+          title={SETTINGS_PAGE_COPY.knowledgeTitle}
+          description={SETTINGS_PAGE_COPY.knowledgeDescription}
+        >
           <Link href="/assistant/knowledge" />
         </ListRow>
       </ListGroup>

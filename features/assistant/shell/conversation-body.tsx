@@ -1,15 +1,22 @@
+import { ReplyDock } from '@@'
 import { useState } from 'react'
 import { useRouter } from '@/core/router'
 import { useSupportPrefillStore } from '@/features/support/support-prefill-store'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { requestLeave } from '@/shell/base/leave-guards'
+import { ChatComposer } from '../chat-composer'
+import { ChatThread } from '../chat-thread'
+import { selectDeviceSetupDock } from '../device-setup-part'
+import { LOCATION_SENT_TEXT, selectLocationDock } from '../location-request'
+import { selectPhotoDock } from '../photo-request'
+import { isAwaitingOwner } from '../plan-rules'
+import { CreditsLimitNotice } from '../thread/credits-limit-notice'
 import { useCanManageAgent } from '../use-can-manage-agent'
 import { pendingQuestionPart, readyCtaOf } from './dock-parts'
 import { SHELL_COPY } from './shell-copy'
 import type { AgentShellProps } from './shell-props'
 import type { AgentConversation } from './use-agent-conversation'
 import { usePlanDrawing } from './use-plan-drawing'
-import { ChatThread, ChatComposer, ReplyDock, CreditsLimitNotice, selectLocationDock, selectDeviceSetupDock, selectPhotoDock, LOCATION_SENT_TEXT, isAwaitingOwner } from '@@'
 
 /** The thread, and under it the dock with the composer. */
 export function ConversationBody({ conversation, shell }: { conversation: AgentConversation; shell: AgentShellProps }) {

@@ -6,9 +6,12 @@ import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { DropdownMenu, DropdownMenuContent, DropdownMenuItem, DropdownMenuTrigger } from '@/kit/overlays/dropdown-menu'
 import { VORLI_SETTINGS_HREF } from '@/shell/base/navigation/catalog'
 import { hasInAppHistory } from '../in-app-history'
+import { HeaderIconAction } from '../thread/header-icon-action'
+import { VorliStatusHeader } from '../thread/vorli-status-header'
+import { VORLI_NAME, VORLI_SETTINGS_COPY } from '../vorli-copy'
 import { VorliMark } from '../vorli-mark'
+import type { VorliStatus } from '../vorli-status'
 import { SHELL_COPY } from './shell-copy'
-import { type VorliStatus, VORLI_NAME, VORLI_SETTINGS_COPY, HeaderIconAction, VorliStatusHeader } from '@@'
 
 interface ActionsProps {
   hasSession: boolean
@@ -52,7 +55,11 @@ function Actions({ hasSession, onOpenList, onNewChat }: ActionsProps) {
   )
 }
 
-export function ConversationPageHeader({ title, status, ...actions }: ActionsProps & { title: string; status: VorliStatus }) {
+export function ConversationPageHeader({
+  title,
+  status,
+  ...actions
+}: ActionsProps & { title: string; status: VorliStatus }) {
   const router = useRouter()
   const isWide = useMinBreakpoint('expanded')
   const goBack = () => (hasInAppHistory() ? router.back() : router.push('/home'))

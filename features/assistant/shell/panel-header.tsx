@@ -1,6 +1,9 @@
 import { ArrowRight, Clock, Maximize2, X } from 'lucide-react'
+import { HeaderIconAction } from '../thread/header-icon-action'
+import { VorliStatusHeader } from '../thread/vorli-status-header'
+import { VORLI_NAME } from '../vorli-copy'
+import type { VorliStatus } from '../vorli-status'
 import { SHELL_COPY } from './shell-copy'
-import { type VorliStatus, VORLI_NAME, HeaderIconAction, VorliStatusHeader } from '@@'
 
 interface PanelHeaderProps {
   title: string
@@ -16,7 +19,11 @@ export function PanelHeader({ title, status, isListOpen, onListOpenChange, onExp
     <header className="flex h-12 shrink-0 items-center gap-2 border-b px-3">
       {isListOpen ? (
         <>
-          <HeaderIconAction label={SHELL_COPY.backToConversation} icon={ArrowRight} onClick={() => onListOpenChange(false)} />
+          <HeaderIconAction
+            label={SHELL_COPY.backToConversation}
+            icon={ArrowRight}
+            onClick={() => onListOpenChange(false)}
+          />
           <h2 className="text-headline">{SHELL_COPY.sessions}</h2>
         </>
       ) : (
@@ -26,8 +33,12 @@ export function PanelHeader({ title, status, isListOpen, onListOpenChange, onExp
         </>
       )}
       <div className="ms-auto flex shrink-0 items-center gap-2">
-        {!isListOpen && <HeaderIconAction label={SHELL_COPY.sessions} icon={Clock} onClick={() => onListOpenChange(true)} />}
-        {onExpand && <HeaderIconAction label={SHELL_COPY.expand} icon={Maximize2} onClick={onExpand} className="max-lg:hidden" />}
+        {!isListOpen && (
+          <HeaderIconAction label={SHELL_COPY.sessions} icon={Clock} onClick={() => onListOpenChange(true)} />
+        )}
+        {onExpand && (
+          <HeaderIconAction label={SHELL_COPY.expand} icon={Maximize2} onClick={onExpand} className="max-lg:hidden" />
+        )}
         {onClose && <HeaderIconAction label={SHELL_COPY.close} icon={X} onClick={onClose} />}
       </div>
     </header>

@@ -3,10 +3,13 @@ import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { isModelDown } from '@/features/onboarding/kickoff'
 import type { ImageAttachment } from '@/features/support/image-attachment'
 import { useAgentChat } from '../chat/use-agent-chat'
+import type { LocationAnswer } from '../location-request'
+import type { QuestionnaireAnswer } from '../question-answers'
 import { useAgentActionsStatus } from '../use-agent-actions-status'
 import { useAgentCredits } from '../use-agent-credits'
 import { useAgentSession } from '../use-agent-sessions'
 import { useVorliSettings } from '../use-vorli-settings'
+import type { VorliMachineEvent } from '../vorli-machine'
 import { VORLI_ANSWER_LENGTH_SENT } from '../vorli-settings'
 import { composerFootnote } from './composer-footnote'
 import type { AgentShellProps } from './shell-props'
@@ -16,7 +19,6 @@ import { useLimitNotice } from './use-limit-notice'
 import { useReplyFeedback } from './use-reply-feedback'
 import { useTurnTiming } from './use-turn-timing'
 import { useVorliMachine } from './use-vorli-machine'
-import { type VorliMachineEvent, type QuestionnaireAnswer, type LocationAnswer } from '@@'
 
 function useComposerDraft() {
   const [text, setText] = useState('')
@@ -89,7 +91,14 @@ export function useAgentConversation(props: AgentShellProps) {
 
   const { draftRequest, sendRequest, onRunningPlansChange } = props
   useHandedInTexts({ draftRequest, sendRequest, actions, isBusy, setDraft: draft.offer, send })
-  const plans = useConversationPlans({ workspaceId, chat, actionsEnabled, isOnboarding, dispatch, onRunningPlansChange })
+  const plans = useConversationPlans({
+    workspaceId,
+    chat,
+    actionsEnabled,
+    isOnboarding,
+    dispatch,
+    onRunningPlansChange,
+  })
   const feedback = useReplyFeedback({
     workspaceId,
     sessionId: isOnboarding ? null : sessionId,
@@ -98,7 +107,20 @@ export function useAgentConversation(props: AgentShellProps) {
   })
   const footnote = isOnboarding ? undefined : composerFootnote({ billing: chat.billing, credits })
 
-  return { chat, isBusy, status, actionsEnabled, errorHandoff, draft, send, retry, plans, feedback, limitNotice, footnote }
+  return {
+    chat,
+    isBusy,
+    status,
+    actionsEnabled,
+    errorHandoff,
+    draft,
+    send,
+    retry,
+    plans,
+    feedback,
+    limitNotice,
+    footnote,
+  }
 }
 
 export type AgentConversation = ReturnType<typeof useAgentConversation>

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react'
 import { markPlanContinued, wasPlanContinued } from '../chat/continued-plans'
-import { type AgentChat } from '../chat/use-agent-chat'
-import { type PlanView } from '../plan-view'
+import type { AgentChat } from '../chat/use-agent-chat'
 import { type ChatTurn, LIVE_ASSISTANT_ID } from '../chat-turn'
-import { isRunningPlan, isFinishedPlan, lastReplyPlanIds } from '../plan-rules'
+import { isFinishedPlan, isRunningPlan, lastReplyPlanIds } from '../plan-rules'
+import type { PlanView } from '../plan-view'
 
 export const hasOutcome = (plan: PlanView | null) => plan?.status === 'succeeded' || plan?.status === 'partially_failed'
 
@@ -17,7 +17,10 @@ const offersChoicesAfter = (turns: readonly ChatTurn[], planId: string) =>
 export function useContinueAfterPlan(chat: AgentChat, plans: readonly PlanView[], adoptsLastReply: boolean) {
   const { turns, continueAfterPlan } = chat
   const isBusy = chat.isSending || chat.continuing
-  const [{ seenRunning, proposedHere }] = useState(() => ({ seenRunning: new Set<string>(), proposedHere: new Set<string>() }))
+  const [{ seenRunning, proposedHere }] = useState(() => ({
+    seenRunning: new Set<string>(),
+    proposedHere: new Set<string>(),
+  }))
 
   useEffect(() => {
     const lastReplyIds = lastReplyPlanIds(turns)
@@ -33,7 +36,9 @@ export function useContinueAfterPlan(chat: AgentChat, plans: readonly PlanView[]
       for (const { id } of ended) if (!lastReplyIds.includes(id)) markPlanContinued(id)
       return
     }
-    const next = ended.find((plan) => plan.kind === 'forward' && hasOutcome(plan) && !offersChoicesAfter(turns, plan.id))
+    const next = ended.find(
+      (plan) => plan.kind === 'forward' && hasOutcome(plan) && !offersChoicesAfter(turns, plan.id),
+    )
     if (!next) return
     markPlanContinued(next.id)
     void continueAfterPlan(next.id)

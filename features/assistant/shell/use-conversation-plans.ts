@@ -1,16 +1,16 @@
 import { useEffect, useEffectEvent, useMemo } from 'react'
 import { useNow } from '@/core/use-now'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import type { AgentChat } from '../chat/use-agent-chat'
 import { usePlanActions } from '../chat/use-plan-actions'
 import { usePlanLiveUpdates } from '../chat/use-plan-live-updates'
+import type { ChatTurn } from '../chat-turn'
+import type { ChoicesPart } from '../message-parts'
+import { planTimeMs } from '../plan/plan-time'
+import { isActivePlan, isAwaitingOwner, isRunningPlan } from '../plan-rules'
+import type { PlanView } from '../plan-view'
+import type { VorliMachineEvent } from '../vorli-machine'
 import { hasOutcome, useContinueAfterPlan } from './use-continue-after-plan'
-import { type AgentChat } from '../chat/use-agent-chat'
-import { type PlanView } from '../plan-view'
-import { type ChatTurn } from '../chat-turn'
-import { type ChoicesPart } from '../message-parts'
-import { type VorliMachineEvent } from '../vorli-machine'
-import { isRunningPlan, isActivePlan, isAwaitingOwner } from '../plan-rules'
-import { planTimeMs } from '@@'
 
 const EXPIRY_CHECK_MS = 5000
 
@@ -32,14 +32,30 @@ function useDockPlan(last: PlanView | undefined) {
 }
 
 /** The plans of the conversation on screen: followed while they run, and handed on when it goes. */
-export function useConversationPlans({ workspaceId, chat, actionsEnabled, isOnboarding, dispatch, onRunningPlansChange }: ConversationPlansInput) {
+export function useConversationPlans({
+  workspaceId,
+  chat,
+  actionsEnabled,
+  isOnboarding,
+  dispatch,
+  onRunningPlansChange,
+}: ConversationPlansInput) {
   const { turns, messages, conversationKey } = chat
   const actions = usePlanActions({ workspaceId, conversationKey, onStatusEvent: dispatch })
   const { resolve } = actions
-  const plans = useMemo(() => turns.flatMap((turn) => turn.plans ?? []).flatMap((entry) => resolve(entry) ?? []), [turns, resolve])
+  const plans = useMemo(
+    () => turns.flatMap((turn) => turn.plans ?? []).flatMap((entry) => resolve(entry) ?? []),
+    [turns, resolve],
+  )
   const runningIds = plans.filter(isRunningPlan).map(({ id }) => id)
 
-  usePlanLiveUpdates({ workspaceId, planIds: runningIds, enabled: actionsEnabled, onPlan: actions.apply, onStep: actions.applyStep })
+  usePlanLiveUpdates({
+    workspaceId,
+    planIds: runningIds,
+    enabled: actionsEnabled,
+    onPlan: actions.apply,
+    onStep: actions.applyStep,
+  })
   useContinueAfterPlan(chat, plans, isOnboarding)
 
   const handOnRunningPlans = useEffectEvent(() => {

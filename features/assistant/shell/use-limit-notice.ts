@@ -9,7 +9,8 @@ export function useLimitNotice({ turns, conversationKey }: AgentChat, credits: A
 
   const last = turns.at(-1)
   // Not any reply with "تمام شد" in it: the report of a finished plan ends the same way.
-  const exhaustedReply = last?.role === 'assistant' && !last.pending && isCreditsExhaustedReply(last.content) ? last : undefined
+  const exhaustedReply =
+    last?.role === 'assistant' && !last.pending && isCreditsExhaustedReply(last.content) ? last : undefined
   const isShown = refusedIn === conversationKey || (exhaustedReply && exhaustedReply.id !== dismissedReplyId)
 
   const notice = isShown

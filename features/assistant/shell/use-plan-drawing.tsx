@@ -1,12 +1,20 @@
+import { DockedPlanPointer, GatedPlanCard } from '@@'
 import { type ComponentProps, useCallback } from 'react'
+import type { TurnPlanEntry } from '../chat-turn'
+import { isQuietAutoPlan } from '../plan-rules'
+import type { PlanView } from '../plan-view'
 import { SHELL_COPY } from './shell-copy'
 import type { AgentConversation } from './use-agent-conversation'
-import { type PlanView, type TurnPlanEntry, GatedPlanCard, DockedPlanPointer, isQuietAutoPlan } from '@@'
 
 type DockOptions = Partial<Pick<ComponentProps<typeof GatedPlanCard>, 'actionsInBar' | 'actionsTarget' | 'onEdit'>>
 
 /** How a plan is drawn in the thread and in the dock. Both stay the same function while an answer streams. */
-export function usePlanDrawing({ plans: { actions, dockPlan }, actionsEnabled, send, draft: { offer } }: AgentConversation) {
+export function usePlanDrawing({
+  plans: { actions, dockPlan },
+  actionsEnabled,
+  send,
+  draft: { offer },
+}: AgentConversation) {
   const renderPlanCard = useCallback(
     (plan: PlanView, dock?: DockOptions) => (
       <GatedPlanCard

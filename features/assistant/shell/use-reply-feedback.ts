@@ -1,12 +1,21 @@
 import { useReducer, useRef, useState } from 'react'
 import { showErrorToast } from '@/core/toast'
 import { agentApi } from '../agent-api'
-import { SHELL_COPY } from './shell-copy'
-import { type ChatTurn } from '../chat-turn'
-import { type AgentFeedback, type FeedbackReason, type TapbackEmoji, feedbackReducer, feedbackOf, feedbackFor, nextTapback, needsReason } from '../agent-feedback'
-import { type FeedbackRequest } from '@@'
-import { type PlanActions } from '../chat/use-plan-actions'
+import {
+  type AgentFeedback,
+  type FeedbackReason,
+  feedbackFor,
+  feedbackOf,
+  feedbackReducer,
+  needsReason,
+  nextTapback,
+  type TapbackEmoji,
+} from '../agent-feedback'
+import type { PlanActions } from '../chat/use-plan-actions'
+import type { ChatTurn } from '../chat-turn'
+import type { FeedbackRequest } from '../thread/feedback-reason-dialog'
 import { canReactTo, showsPlanCheck } from '../turn-extras'
+import { SHELL_COPY } from './shell-copy'
 
 interface ReplyFeedbackInput {
   workspaceId: string | null
@@ -30,7 +39,11 @@ export function useReplyFeedback({ workspaceId, sessionId, turns, resolvePlan }:
     const write = { messageId, seq: ++lastSeq.current }
     dispatch({ ...write, type: 'optimistic', value, previous })
     try {
-      dispatch({ ...write, type: 'confirmed', value: await agentApi.setFeedback(workspaceId, sessionId, messageId, value) })
+      dispatch({
+        ...write,
+        type: 'confirmed',
+        value: await agentApi.setFeedback(workspaceId, sessionId, messageId, value),
+      })
     } catch {
       dispatch({ ...write, type: 'failed' })
       void showErrorToast(SHELL_COPY.feedbackFailed)
@@ -55,8 +68,13 @@ export function useReplyFeedback({ workspaceId, sessionId, turns, resolvePlan }:
       onTapback: (turn: ChatTurn, emoji: TapbackEmoji) =>
         judge(turn, feedbackFor(nextTapback(shownFeedback(turn)?.reaction, emoji))),
       planCheckVisible: (turn: ChatTurn) =>
-        showsPlanCheck({ canReact: canReact(turn), feedback: shownFeedback(turn), plans: turn.plans?.map(resolvePlan) ?? [] }),
-      onPlanCheck: (turn: ChatTurn, isRight: boolean) => judge(turn, isRight ? feedbackFor('👍') : feedbackFor('👎', 'not_done')),
+        showsPlanCheck({
+          canReact: canReact(turn),
+          feedback: shownFeedback(turn),
+          plans: turn.plans?.map(resolvePlan) ?? [],
+        }),
+      onPlanCheck: (turn: ChatTurn, isRight: boolean) =>
+        judge(turn, isRight ? feedbackFor('👍') : feedbackFor('👎', 'not_done')),
     },
     dialog: { request, onSubmit: submitReason, onClose: () => setRequest(null) },
   }

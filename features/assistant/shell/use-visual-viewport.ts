@@ -29,7 +29,8 @@ export function useVisualViewport(enabled: boolean): VisibleArea | null {
 
     measureNextFrame()
     for (const type of ['resize', 'scroll']) window.visualViewport?.addEventListener(type, measureNextFrame, listening)
-    for (const type of ['resize', 'orientationchange', 'focusout']) window.addEventListener(type, measureNextFrame, listening)
+    for (const type of ['resize', 'orientationchange', 'focusout'])
+      window.addEventListener(type, measureNextFrame, listening)
     return () => {
       listening.abort()
       cancelAnimationFrame(frame)

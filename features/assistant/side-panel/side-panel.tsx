@@ -1,8 +1,9 @@
 import { AnimatePresence, m } from 'motion/react'
 import { useEffect, useRef } from 'react'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { ConversationMotion, useLessMotion } from '../thread/conversation-motion'
+import { VORLI_NAME } from '../vorli-copy'
 import { VorliPanel } from './vorli-panel'
-import { VORLI_NAME, ConversationMotion, useLessMotion } from '@@'
 
 const WIDTH_PX = 400
 const SLIDE_PX = 24

@@ -5,9 +5,9 @@ import { AgentShell } from '../agent-shell'
 import { vorliAssistantHref } from '../assistant-href'
 import type { TextRequest } from '../shell/use-handed-in-texts'
 import { usePendingSend } from '../shell/use-pending-send'
+import { useVorliChips } from '../use-vorli-chips'
 import { vorliPageOf } from '../vorli-page'
 import { useVorliPanelStore } from '../vorli-panel-store'
-import { useVorliChips } from '@@'
 
 const { closePanel, setSessionId, takeDraft, watchPlans } = useVorliPanelStore.getState()
 

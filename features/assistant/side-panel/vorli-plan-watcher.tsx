@@ -3,9 +3,13 @@ import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import { undoToTheEnd } from '../chat/undo-to-the-end'
 import { usePlanLiveUpdates } from '../chat/use-plan-live-updates'
+import { PLAN_ACTION_FAILED, PLAN_DONE_FALLBACK, undoActionLabel } from '../plan-copy'
+import { isFinishedPlan, planHasMoney } from '../plan-rules'
+import type { PlanView } from '../plan-view'
 import { useAgentActionsStatus } from '../use-agent-actions-status'
+import { VORLI_STATUS_COPY } from '../vorli-copy'
 import { useVorliPanelStore } from '../vorli-panel-store'
-import { type PlanView, PLAN_ACTION_FAILED, PLAN_DONE_FALLBACK, undoActionLabel, isFinishedPlan, planHasMoney, VORLI_STATUS_COPY, vorliDoneStatusText } from '@@'
+import { vorliDoneStatusText } from '../vorli-status'
 
 /** Plan requests are silent, so without these words a failed undo would look like a done one. */
 async function undo(workspaceId: string, planId: string) {

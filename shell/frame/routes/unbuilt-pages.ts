@@ -1,11 +1,8 @@
 /** Paths that open with their title and a notice, because their screens do not exist yet. */
 export const UNBUILT_PAGES: readonly string[] = [
-  '/assistant',
-  '/assistant/_',
   '/assistant/knowledge',
   '/display',
   '/settings/app',
-  '/settings/vorli',
   '/settings/workspace-online',
   '/settings/workspace-online/about',
   '/settings/workspace-online/address',

@@ -1,0 +1,56 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { eventStream } from '@/testing/event-stream'
+import { fakeServer, refusal } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { followPlan } from './follow-plan'
+import { undoToTheEnd } from './undo-to-the-end'
+
+const PLANS = '/workspace/w1/agent/plans'
+const planOf = (status: string, more?: object) => ({ id: 'p1', hash: 'h', status, steps: [], ...more })
+
+beforeEach(() => void signInAs())
+
+test.each([
+  [
+    [refusal(500, 'INTERNAL_ERROR'), planOf('executing'), planOf('succeeded')],
+    ['executing', 'succeeded'],
+  ],
+  [[planOf('pending_approval')], ['pending_approval']],
+  [[refusal(404, 'NOT_FOUND')], []],
+])('after a stream that ends early the plan is polled until it rests or is gone (%#)', async (answers, seen) => {
+  vi.useFakeTimers()
+  const left = [...answers]
+  fakeServer().answer(`GET ${PLANS}/p1/events`, () => eventStream().close().response)
+  fakeServer().answer(`GET ${PLANS}/p1`, () => left.shift())
+  const statuses: string[] = []
+  const following = followPlan(
+    'w1',
+    'p1',
+    { onPlan: ({ status }) => statuses.push(status) },
+    new AbortController().signal,
+  )
+  await vi.advanceTimersByTimeAsync(20_000)
+  await following
+  expect([statuses, fakeServer().sent(`GET ${PLANS}/p1`).length]).toEqual([seen, answers.length])
+})
+
+test.each([
+  ['succeeded', 'undone'],
+  ['partially_failed', 'انجام نشد. کمی بعد دوباره امتحان کنید.'],
+])('an undo that the server accepts and that then ends %s is told as it ended', async (status, told) => {
+  const undoPlan = (status: string) => planOf(status, { id: 'u1', kind: 'undo' })
+  fakeServer().answer(`POST ${PLANS}/p1/undo`, undoPlan('executing'))
+  fakeServer().answer(
+    `GET ${PLANS}/u1/events`,
+    () =>
+      eventStream()
+        .send('plan', { plan: undoPlan(status) })
+        .close().response,
+  )
+  expect(
+    await undoToTheEnd('w1', 'p1').then(
+      () => 'undone',
+      (error) => error.message,
+    ),
+  ).toBe(told)
+})

@@ -1,0 +1,280 @@
+import { act, renderHook, waitFor } from '@testing-library/react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
+import { eventStream } from '@/testing/event-stream'
+import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { watchErrorToasts } from '@/testing/watch-toasts'
+import { VORLI_SETUP_READ_ONLY_PROMPT, VORLI_SETUP_STARTER } from '../vorli-copy'
+import type { AgentShellProps } from './shell-props'
+import { useAgentConversation } from './use-agent-conversation'
+
+const AGENT = '/workspace/:id/agent'
+const READ = `GET ${AGENT}/sessions/s1`
+const MESSAGES = `POST ${AGENT}/sessions/:id/messages`
+const CONTINUE = `POST ${AGENT}/sessions/s1/continue`
+
+let stored: object[]
+let nextId = 0
+
+const message = (role: string, content: string, more?: object) => ({ id: `m${nextId++}`, role, content, ...more })
+const exchange = (question: string, answer: string) => [message('user', question), message('assistant', answer)]
+const planOf = (id: string, status: string, more?: object) => ({ id, hash: 'h', status, steps: [], ...more })
+const proposal = (plan: { id: string }) =>
+  message('assistant', 'پیشنهاد', { parts: [{ type: 'plan', planId: plan.id, plan }] })
+
+beforeEach(() => {
+  signInAs()
+  stored = []
+  fakeServer().answer(`GET ${AGENT}/capabilities`, { actionsEnabled: true })
+  fakeServer().answer(READ, () => ({ session: { id: 's1' }, messages: stored }))
+})
+
+function nextStream(route = MESSAGES) {
+  const stream = eventStream()
+  fakeServer().answer(route, () => stream.response, { times: 1 })
+  return stream
+}
+
+function show(first: Partial<AgentShellProps> = {}) {
+  const base = {
+    variant: 'panel',
+    sessionId: 's1',
+    context: { placeholder: '', suggestions: [], chips: [] },
+  } satisfies AgentShellProps
+  const { result, rerender, unmount } = renderHook((props) => useAgentConversation({ ...base, ...props }), {
+    initialProps: first,
+    wrapper: FetchDefaultsProvider,
+  })
+  const now = () => result.current
+  const texts = () => now().chat.turns.map(({ content, error }) => error ?? content)
+  return {
+    now,
+    rerender,
+    unmount,
+    ready: () => waitFor(() => expect(now().chat.messages && now().actionsEnabled).toBe(true)),
+    shows: (...expected: string[]) => waitFor(() => expect(texts()).toEqual(expected)),
+    rests: () => waitFor(() => expect(now().isBusy).toBe(false)),
+    send: (text: string) => act(() => void now().send(text)),
+  }
+}
+
+test('a first message creates its session, and its rows outlive both the new id and the stored copies', async () => {
+  fakeServer().answer(`POST ${AGENT}/sessions`, { id: 's1' })
+  const stream = nextStream().send('tool', { name: 'list_appointments' }).send('delta', { text: 'سه' })
+  const view = show({ sessionId: null, onSessionCreated: (sessionId) => view.rerender({ sessionId }) })
+  view.send(' چند نوبت؟ ')
+  await view.shows('چند نوبت؟', 'سه')
+  const [question, reply] = view.now().chat.turns
+
+  stream.send('delta', { text: ' نوبت' })
+  await view.shows('چند نوبت؟', 'سه نوبت')
+  expect(view.now().chat.turns[0]).toBe(question)
+
+  stored = exchange('چند نوبت؟', 'سه نوبت دارید.')
+  stream.send('done', { content: 'سه نوبت دارید.' }).close()
+  await view.rests()
+  expect(view.now().chat.turns).toMatchObject([
+    { id: expect.stringMatching(/^m/), clientKey: question?.clientKey },
+    {
+      id: expect.stringMatching(/^m/),
+      clientKey: reply?.clientKey,
+      activity: [{ name: 'list_appointments', done: true }],
+    },
+  ])
+})
+
+test('an earlier answer to the same question never passes for the lost one, and the retry keeps its key', async () => {
+  stored = exchange('فروش؟', 'دیروزی')
+  nextStream().close()
+  const view = show()
+  view.send('فروش؟')
+  await view.shows('فروش؟', 'دیروزی', 'فروش؟', 'اتصال قطع شد و جواب کامل نیامد. درخواستی کم نشد.')
+
+  stored = [...stored, message('user', 'فروش؟')]
+  window.dispatchEvent(new Event('online'))
+  await view.shows('فروش؟', 'دیروزی', 'فروش؟', 'دوباره وصل شدیم. جواب قبلی نیمه ماند و از سهمیه‌تان کم نشد.')
+  await waitFor(() => expect(view.now().chat.messages).toHaveLength(3))
+
+  const second = nextStream().send('delta', { text: 'امر' })
+  act(() => void view.now().retry())
+  await view.shows('فروش؟', 'دیروزی', 'فروش؟', 'امر')
+  stored = [...stored, message('assistant', 'امروزی')]
+  second.cut()
+  await view.shows('فروش؟', 'دیروزی', 'فروش؟', 'امروزی')
+  expect(
+    new Set(
+      fakeServer()
+        .sent(MESSAGES)
+        .map(({ headers }) => headers.get('Idempotency-Key')),
+    ).size,
+  ).toBe(1)
+})
+
+test('a stop is no broken connection, and the read waits until the server has kept the half answer', async () => {
+  const answerStop = holdRequests(`POST ${AGENT}/sessions/s1/stop`)
+  nextStream().send('delta', { text: 'نیمه' })
+  const view = show()
+  await view.ready()
+  view.send('بگو')
+  await view.shows('بگو', 'نیمه')
+  const reads = fakeServer().sent(READ).length
+
+  act(view.now().chat.stop)
+  await waitFor(() => expect(view.now().status.state).toBe('idle'))
+  expect(fakeServer().sent(READ)).toHaveLength(reads)
+  stored = exchange('بگو', 'نیمه')
+  answerStop({}, { stopped: true })
+  await view.rests()
+  await view.shows('بگو', 'نیمه')
+})
+
+test.each([
+  [refusal(409, 'AGENT_TURN_RUNNING'), 'جواب قبلی هنوز در راه است. چند لحظه بعد دوباره بفرستید.', false],
+  [refusal(429, 'RATE_LIMITED'), 'پیام‌ها زیاد شد. یک دقیقه بعد دوباره بفرستید.', false],
+  [refusal(503, 'MODEL_DOWN', { message: 'در دسترس نیست.' }), 'در دسترس نیست.', true],
+])('a refused message stays with its reason and a retry (%#)', async (answer, text, offersSupport) => {
+  fakeServer().answer(MESSAGES, answer)
+  const view = show()
+  view.send('سلام')
+  await view.shows('سلام', text)
+  expect([view.now().chat.turns[1]?.canRetry, view.now().errorHandoff]).toEqual([true, offersSupport])
+})
+
+test.each([
+  ['another conversation', (view: ReturnType<typeof show>) => view.rerender({ sessionId: null })],
+  [
+    'another workspace',
+    () =>
+      act(() =>
+        useWorkspaceStore.setState({
+          selectedWorkspace: { id: 'w2', name: 'دوم', mode: 'solo', allowedStaffCount: 1 },
+        }),
+      ),
+  ],
+])('%s ends the old stream, and keeps nothing of it', async (_, leave) => {
+  const stream = nextStream().send('delta', { text: 'کهنه' })
+  const view = show()
+  view.send('سلام')
+  await view.shows('سلام', 'کهنه')
+  leave(view)
+  await waitFor(() => expect(stream.isCancelled()).toBe(true))
+  await view.shows()
+  expect([view.now().isBusy, view.now().status.state, await view.now().chat.retry()]).toEqual([false, 'idle', 'error'])
+})
+
+test('a closed surface lets its answer finish, and the reopened one receives it', async () => {
+  const stream = nextStream().send('delta', { text: 'آغاز' })
+  const closed = show()
+  closed.send('سلام')
+  await closed.shows('سلام', 'آغاز')
+  closed.unmount()
+
+  stored = [message('user', 'سلام')]
+  const reopened = show()
+  await reopened.shows('سلام')
+  stored = [...stored, message('assistant', 'پایان')]
+  stream.send('done', { content: 'پایان' }).close()
+  await reopened.shows('سلام', 'پایان')
+})
+
+test('a text handed in during an answer is sent once, after it', async () => {
+  const stream = nextStream().send('delta', { text: 'یک' })
+  const view = show()
+  await view.ready()
+  view.send('اول')
+  await view.shows('اول', 'یک')
+  view.rerender({ sendRequest: { text: 'دوم', nonce: 1 } })
+
+  nextStream().send('delta', { text: 'دو' })
+  stored = exchange('اول', 'یک')
+  stream.send('done', { content: 'یک' }).close()
+  await view.shows('اول', 'یک', 'دوم', 'دو')
+  expect(fakeServer().sent(MESSAGES)).toHaveLength(2)
+})
+
+test.each([
+  [{ actionsEnabled: false }, VORLI_SETUP_READ_ONLY_PROMPT],
+  [refusal(500, 'INTERNAL_ERROR'), VORLI_SETUP_STARTER],
+])('the setup starter becomes a draft when the assistant may not act, or nobody knows (%#)', async (answer, draft) => {
+  vi.useFakeTimers()
+  fakeServer().answer(`GET ${AGENT}/capabilities`, answer)
+  const view = show({ sendRequest: { text: VORLI_SETUP_STARTER, nonce: 1 } })
+  await act(() => vi.advanceTimersByTimeAsync(100))
+  await act(() => vi.advanceTimersByTimeAsync(5000))
+  expect([view.now().draft.text, fakeServer().sent(MESSAGES)]).toEqual([draft, []])
+})
+
+test.each([
+  ['۳ کار تمام شد.', false],
+  ['درخواست‌های این ماه تمام شد.', true],
+])('after the reply «%s» the limit notice leaves its sentence out: %s', async (reply, serverSaidIt) => {
+  stored = exchange('انجام بده', reply)
+  fakeServer().refuse(MESSAGES, 402, 'AGENT_CREDITS_EXHAUSTED')
+  const view = show()
+  await view.ready()
+  expect(await act(() => view.now().send('باز هم'))).toBe('exhausted')
+  expect(view.now().limitNotice).toMatchObject({ serverSaidIt })
+  act(() => view.now().limitNotice?.onDismiss())
+  expect(view.now().limitNotice).toBeNull()
+})
+
+test('a refused verdict is taken back, and said so', async () => {
+  stored = exchange('سلام', 'درود')
+  const toasts = watchErrorToasts()
+  const answer = holdRequests(`PUT ${AGENT}/sessions/s1/messages/:id/feedback`)
+  const view = show()
+  await view.ready()
+  const reply = view.now().chat.turns[1]!
+  const verdict = () => view.now().feedback.thread.feedbackOf(reply)?.reaction
+
+  act(() => view.now().feedback.thread.onTapback(reply, '❓'))
+  expect([verdict(), view.now().feedback.dialog.request?.reason]).toEqual(['❓', 'misunderstood'])
+  answer({}, refusal(500, 'INTERNAL_ERROR'))
+  await waitFor(() => expect(verdict()).toBeUndefined())
+  expect(await toasts()).toEqual(['نظرتان ثبت نشد. دوباره امتحان کنید.'])
+})
+
+test('an approved plan is followed, continued once, and shown as its undo afterwards', async () => {
+  stored = [proposal(planOf('p1', 'pending_approval'))]
+  fakeServer().answer(`POST ${AGENT}/plans/p1/approve`, {})
+  fakeServer().answer(`GET ${AGENT}/plans/p1`, planOf('p1', 'executing'))
+  const progress = nextStream(`GET ${AGENT}/plans/p1/events`)
+  const view = show()
+  await view.ready()
+  const plans = () => view.now().plans
+  const plan = plans().dockPlan!
+  await act(() => plans().actions.approve(plan, 'h', { stepIds: [], skipStepIds: [] }))
+  expect(plans().dockPlan?.status).toBe('executing')
+
+  stored = [proposal(planOf('p1', 'succeeded')), message('assistant', 'انجام شد.')]
+  nextStream(CONTINUE).send('done', { content: 'انجام شد.' }).close()
+  progress.send('plan', { plan: planOf('p1', 'succeeded') }).close()
+  await view.shows('پیشنهاد', 'انجام شد.')
+  await view.rests()
+
+  fakeServer().answer(`POST ${AGENT}/plans/p1/undo`, planOf('u1', 'succeeded', { kind: 'undo' }))
+  await act(() => plans().actions.undo(plan))
+  expect(plans().actions.resolve({ planId: 'p1', plan, at: Date.now() + 1 })?.id).toBe('u1')
+  expect([fakeServer().sent(CONTINUE).length, sessionStorage.getItem('vorli:continued-plans')]).toEqual([1, 'p1'])
+})
+
+test('a plan that ends during another turn is never continued, and one that still runs is handed on', async () => {
+  stored = [proposal(planOf('p2', 'executing')), proposal(planOf('p3', 'executing'))]
+  const progress = nextStream(`GET ${AGENT}/plans/p2/events`)
+  fakeServer().answer(`GET ${AGENT}/plans/p3/events`, () => eventStream().response)
+  const stream = nextStream()
+  const onRunningPlansChange = vi.fn()
+  const view = show({ onRunningPlansChange })
+  await view.ready()
+  view.send('سؤال')
+  progress.send('plan', { plan: planOf('p2', 'succeeded') }).close()
+  await waitFor(() => expect(sessionStorage.getItem('vorli:continued-plans')).toBe('p2'))
+
+  stored = [proposal(planOf('p2', 'succeeded')), proposal(planOf('p3', 'executing')), ...exchange('سؤال', 'جواب')]
+  stream.send('done', { content: 'جواب' }).close()
+  await view.rests()
+  view.unmount()
+  expect([fakeServer().sent(CONTINUE), onRunningPlansChange.mock.calls]).toEqual([[], [[['p3']]]])
+})

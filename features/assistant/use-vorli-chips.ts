@@ -1,0 +1,28 @@
+import { useMemo } from 'react'
+import useSWR from 'swr'
+import { useMembership } from '@/core/workspace/use-workspace-access'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { chipsContext, chipsPath } from './agent-chips'
+import { getChips } from './get-chips'
+import { useCanManageAgent } from './use-can-manage-agent'
+import { useVorliPageChipsStore } from './vorli-page-chips-store'
+import { vorliPageContext } from './vorli-page-context'
+
+/** The server's chips for a route, and the built-in ones while it has none or cannot be asked. */
+export function useVorliChips(route: string | null | undefined) {
+  const workspaceId = useWorkspaceId()
+  const canManage = useCanManageAgent()
+  const canManageCredit = useMembership()?.role === 'owner'
+  const automationKeys = useVorliPageChipsStore((state) => state.enabledAutomationKeys?.join(','))
+  const path = chipsPath(route)
+  const { data, isLoading } = useSWR(workspaceId ? ['agent-chips', workspaceId, path] : null, ([, id]) =>
+    getChips(id, path).catch(() => null),
+  )
+
+  const context = useMemo(() => {
+    const access = { canManage, canManageCredit, enabledAutomationKeys: automationKeys?.split(',') }
+    return chipsContext(data, vorliPageContext(path, access))
+  }, [data, path, canManage, canManageCredit, automationKeys])
+
+  return { context, isLoading }
+}
