@@ -106,6 +106,7 @@ describe('on a wide screen', () => {
     await heading(page, 'تنظیمات').waitFor()
     expect(await sidebar.locator('[aria-current=page]').innerText()).toBe('ابزارها')
     await page.keyboard.press('Control+k')
+    await button(page, 'باز کردن در صفحهٔ کامل').click()
     await arrivesAt(page, '/assistant')
     await button(page, 'از راهنما بپرس').waitFor({ state: 'detached' })
     expect(await mounted?.evaluate((element) => element.isConnected)).toBe(true)

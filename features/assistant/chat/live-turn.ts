@@ -36,8 +36,8 @@ export interface LiveTurn {
 const LIVE_USER_ID = 'live-user'
 
 export function startLiveTurn(history: StoredHistory | null, message?: PendingRetry): LiveTurn {
-  const startedAt = Date.now()
-  const createdAt = new Date(startedAt).toISOString()
+  const now = Date.now()
+  const createdAt = new Date(now).toISOString()
   const blank = (id: string) => ({ id, clientKey: `${id}-${createdAt}`, content: '', citations: [], createdAt })
   const { image, location } = message ?? {}
   return {
@@ -51,7 +51,7 @@ export function startLiveTurn(history: StoredHistory | null, message?: PendingRe
           location: location && storedLocationOf(location),
         })
       : null,
-    reply: { ...blank(LIVE_ASSISTANT_ID), role: 'assistant', pending: true, startedAt },
+    reply: { ...blank(LIVE_ASSISTANT_ID), role: 'assistant', pending: true, startedAt: now },
     toolLabel: CHAT_COPY.writing,
   }
 }

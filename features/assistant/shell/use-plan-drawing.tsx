@@ -1,6 +1,7 @@
-import { DockedPlanPointer, GatedPlanCard } from '@@'
 import { type ComponentProps, useCallback } from 'react'
 import type { TurnPlanEntry } from '../chat-turn'
+import { DockedPlanPointer } from '../docks/docked-plan-pointer'
+import { GatedPlanCard } from '../plan/gated-plan-card'
 import { isQuietAutoPlan } from '../plan-rules'
 import type { PlanView } from '../plan-view'
 import { SHELL_COPY } from './shell-copy'

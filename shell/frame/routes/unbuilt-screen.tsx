@@ -2,10 +2,8 @@ import { Hourglass } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { resolvePage } from '@/core/router/resolve-page'
 import { isPage, usePath, useRouter } from '@/core/router/route-context'
-import { isAssistantPage } from '@/features/assistant/is-assistant-page'
 import { Button } from '@/kit/actions/button'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
-import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { goBackOr } from '@/shell/base/route-history'
 import { layoutOf } from './page-table'
 import { pageTitleOf } from './page-title'
@@ -14,10 +12,7 @@ import { ROUTE_COPY } from './route-copy'
 export function UnbuiltScreen({ wayOut }: { wayOut?: ReactNode }) {
   const path = usePath()
   const router = useRouter()
-  const isWide = useMinBreakpoint('expanded')
-  // On a phone the assistant's pages have neither a header nor the bottom bar.
-  const hasChrome =
-    layoutOf(resolvePage(path, isPage)?.page ?? path) === 'dashboard' && (isWide || !isAssistantPage(path))
+  const hasChrome = layoutOf(resolvePage(path, isPage)?.page ?? path) === 'dashboard'
 
   return (
     <div data-slot="unbuilt-screen">
