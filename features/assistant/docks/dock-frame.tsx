@@ -5,7 +5,7 @@ import { Swap } from '../thread/swap'
 
 const SLIDE_PX = 16
 
-export const DOCK_SURFACE = 'rounded-card border border-line bg-surface shadow-card'
+export const DOCK_SURFACE = 'rounded-card border border-line bg-surface'
 
 /** Name it by `aria-labelledby`, with the id of its `DockHeading`. */
 export function DockFrame({ className, ...props }: ComponentProps<'section'>) {

@@ -30,10 +30,13 @@ export function CardHeading({ id, mark, className, children }: CardHeadingProps)
   )
 }
 
+/** In the dock the card scrolls, and its buttons stand outside: a line about them may lie below the fold. */
+export const reveal = (line: HTMLElement | null) => void line?.scrollIntoView({ block: 'nearest' })
+
 export function ActionError({ action }: { action: CardAction }) {
   return (
     action.error && (
-      <p role="alert" className="flex gap-1.5 text-body-sm text-danger">
+      <p ref={reveal} role="alert" className="scroll-my-3 flex gap-1.5 text-body-sm text-danger">
         <CircleAlert aria-hidden className="mt-1 size-4" />
         {action.error}
       </p>

@@ -112,7 +112,10 @@ export function PendingPhase(props: PendingPhaseProps) {
         </div>
       )}
       {choices.unconfirmed.length > 0 && (
-        <p id={approval.hintId} className={cn('text-caption', choices.insists ? 'font-bold text-ink' : 'text-ink-2')}>
+        <p
+          id={approval.hintId}
+          className={cn('scroll-my-3 text-caption', choices.insists ? 'font-bold text-ink' : 'text-ink-2')}
+        >
           {MONEY_CONFIRM_HINT}
         </p>
       )}

@@ -6,6 +6,7 @@ import type { PlanStatus, PlanView } from '../plan-view'
 import { isFocusLost, Swap } from '../thread/swap'
 import { vorliApprovalText } from '../vorli-status'
 import { type Approval, SheetApproval } from './approval-controls'
+import { reveal } from './card-parts'
 import { CompensatedPhase, FailedPhase, InactivePhase, SucceededPhase } from './finished-phases'
 import { GrowingBox } from './growing-box'
 import { PendingPhase } from './pending-phase'
@@ -60,6 +61,7 @@ export function PlanCard(props: PlanCardProps) {
   const phase = PHASES[status]
   // One id for each phase: two of them are on the page while one fades into the other.
   const headingId = id + phase
+  const hintId = `${id}hint`
   const focusHeading = () => document.getElementById(headingId)?.focus({ preventScroll: true })
   const action = useCardAction(status, focusHeading)
   const choices = usePlanChoices(plan)
@@ -72,7 +74,9 @@ export function PlanCard(props: PlanCardProps) {
     const [unconfirmed] = choices.unconfirmed
     if (withOwn && unconfirmed) {
       choices.insist()
-      if (!showsDetails) checkboxes.get(unconfirmed.id)?.focus()
+      if (showsDetails) return
+      reveal(document.getElementById(hintId))
+      checkboxes.get(unconfirmed.id)?.focus()
       return
     }
     if (choices.leavesNothing) return
@@ -98,7 +102,7 @@ export function PlanCard(props: PlanCardProps) {
     else focusHeading()
   }
 
-  const approval: Approval = { plan, action, choices, hintId: `${id}hint`, approve, edit }
+  const approval: Approval = { plan, action, choices, hintId, approve, edit }
 
   function drawPhase() {
     const common = { plan, headingId, action }
