@@ -81,6 +81,7 @@ export { fillSurveyDefinition, fillSurveyText } from '@/features/surveys/survey-
 export { validateDefinition, validateDefinitionDetailed } from '@/features/surveys/survey-validation'
 export { Button, buttonVariants } from './actions/button'
 export { Fab } from './actions/fab'
+export { PagePlaceholderArt } from './art/page-placeholder-art'
 export { SeededArt } from './art/seeded-art'
 export { SEEDED_ART_HEIGHT, SEEDED_ART_WIDTH, seededArtPlan } from './art/seeded-art-plan'
 export { seededRandom } from './art/seeded-random'

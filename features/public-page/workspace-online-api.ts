@@ -9,13 +9,13 @@ import { logger } from '@/core/logger'
 import { CLIENT_COPY } from './client/client-copy'
 import { KNOWN_FAILURES, NOT_SET_UP, passOn, UNANNOUNCED, wording } from './client/known-failures'
 import { putToPresignedUrl } from './client/put-to-presigned-url'
+import type { PageThemeConfig } from './page-theme-config'
 import {
   type ImageUploadTicket,
   LOGO_COLORS_MAX,
   LOGO_TYPES,
   type PageBrand,
   type PagePreviewToken,
-  type PageThemeConfig,
   type PageThemeNeighbors,
   PHOTO_TYPES,
   type WorkspaceOnline,

@@ -1,8 +1,4 @@
-/** The stored look of the public page. */
-export interface PageThemeConfig {
-  /** The ids of at most three services that the page puts first. */
-  featured?: string[]
-}
+import type { PageThemeConfig } from './page-theme-config'
 
 export const GALLERY_MAX = 20
 export const LOGO_COLORS_MAX = 6

@@ -1,3 +1,4 @@
+import { PagePlaceholderArt } from '@/kit/art/page-placeholder-art'
 import { SeededArt } from '@/kit/art/seeded-art'
 import { Logo } from '@/kit/brand/logo'
 import { LogomarkBadge } from '@/kit/brand/logomark-badge'
@@ -45,6 +46,13 @@ export default function ArtSamples() {
           shapesOnly
           className="bg-linear-135 from-page-deep to-page-deep-2"
         />
+      </Sample>
+      <Sample title="جای خالی عکس" className={PICTURES_CLASS}>
+        {['soft', 'lines', 'stripes', 'tiles', 'girih', 'mist'].map((look) => (
+          <div key={look} className="relative overflow-hidden">
+            <PagePlaceholderArt look={look} animated />
+          </div>
+        ))}
       </Sample>
     </>
   )

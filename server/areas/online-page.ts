@@ -1,8 +1,8 @@
 import { z } from 'zod'
+import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
 import {
   LOGO_COLORS_MAX,
   type PagePreviewToken,
-  type PageThemeConfig,
   type PageThemeNeighbors,
   TAGLINE_MAX,
 } from '@/features/public-page/workspace-online'

@@ -1,4 +1,5 @@
-import type { PageThemeConfig, WorkspaceOnlineDetails } from '@/features/public-page/workspace-online'
+import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
+import type { WorkspaceOnlineDetails } from '@/features/public-page/workspace-online'
 import { defineKind, type Store } from '../platform/store'
 
 /** A workspace's public booking page; there is at most one. Its pictures are keys of `pagePictures`. */

@@ -1,3 +1,4 @@
+import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
 import { pictureKeyOf } from '../books/page-pictures'
 import { LOGO_COLORS, salonPictures } from '../outside/salon-pictures'
 import { seedId } from '../platform/ids'
@@ -8,18 +9,18 @@ import { NEIGHBOURS, SAMPLE, SERVICES } from './sample'
 
 const IN_TEHRAN = { province: 'تهران', city: 'تهران' }
 
-const SALON_LOOK = {
+const SALON_LOOK: PageThemeConfig = {
   key: 'compose',
   settings: { compose: { palette: 'rose' } },
   featured: [SERVICES.haircut.id, SERVICES.gelPolish.id],
 }
 
 const NEIGHBOUR_LOOKS = {
-  rose: { key: 'card', settings: {}, featured: [] },
+  rose: { key: 'compose', settings: { compose: { palette: 'rose' } }, featured: [] },
   barber: { key: 'salmani', settings: {}, featured: [] },
   spa: { key: 'howz', settings: {}, featured: [] },
-  nails: { key: 'classic', settings: {}, featured: [] },
-}
+  nails: { key: 'compose', settings: {}, featured: [] },
+} satisfies Record<string, PageThemeConfig>
 
 export const seedOnlinePages: Seed = ({ store, instant }) => {
   const workspaceId = SAMPLE.businessA.id
