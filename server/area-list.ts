@@ -1,4 +1,5 @@
 import { accountArea } from './areas/account'
+import { appWidgetsArea } from './areas/app-widgets'
 import { appointmentsArea } from './areas/appointments'
 import { automationsArea } from './areas/automations'
 import { bookingRulesArea } from './areas/booking-rules'
@@ -42,6 +43,7 @@ export const AREAS: Area[] = [
   // In alphabetical order; no route depends on its place.
   accountArea,
   appointmentsArea,
+  appWidgetsArea,
   automationsArea,
   bookingRulesArea,
   creditsArea,

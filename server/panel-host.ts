@@ -31,8 +31,11 @@ function sendRange(bytes: Buffer, { first, last }: { first: number; last: number
   return new Response(bytes.subarray(first, last + 1) as BodyInit, { status: 206, headers })
 }
 
-/** Serves the built panel the way a static host with the record-address rule does. */
-export function createPanelHost(panelDir: string) {
+/**
+ * Serves the built panel the way a static host with the record-address rule does.
+ * `headMarkup` goes into every document, ahead of its scripts.
+ */
+export function createPanelHost(panelDir: string, headMarkup = '') {
   const cache = new Map<string, { changedAt: number; etag: string; plain: Buffer; gzipped?: Buffer }>()
 
   /** The file at an address path; null when there is none or the path tries to leave the folder. */
@@ -47,7 +50,9 @@ export function createPanelHost(panelDir: string) {
     const changedAt = statOf(file)?.mtimeMs ?? 0
     const cached = cache.get(file)
     if (cached?.changedAt === changedAt) return cached
-    const plain = readFileSync(file)
+    const stored = readFileSync(file)
+    const isChanged = headMarkup && extname(file) === '.html'
+    const plain = isChanged ? Buffer.from(String(stored).replace(/<meta charset[^>]*>/, `$&${headMarkup}`)) : stored
     const etag = `W/"${createHash('sha1').update(plain).digest('base64url')}"`
     const content = { changedAt, etag, plain, gzipped: COMPRESSIBLE.has(extname(file)) ? gzipSync(plain) : undefined }
     cache.set(file, content)

@@ -31,6 +31,8 @@ export interface PlatformOptions {
   largeSample?: boolean
   /** The built panel, served on the same origin as the API. */
   panelDir?: string
+  /** Runs first in every document of the panel, as the bridge of a shell does. */
+  shellScript?: string
   /** Gets the sign-in codes; nothing is printed by default. */
   log?: (line: string) => void
   /** Every area by default; the frame's own tests bring theirs. */
@@ -48,7 +50,7 @@ export interface Platform {
 /** The public pages and their pictures. */
 export const OUTSIDE_PATHS = ['/w/', '/pictures/']
 
-function mainApp(runtime: Runtime, { control, commands, panelDir }: PlatformOptions) {
+function mainApp(runtime: Runtime, { control, commands, panelDir, shellScript }: PlatformOptions) {
   const app = createApp()
   const api = createPipeline(
     runtime,
@@ -70,7 +72,9 @@ function mainApp(runtime: Runtime, { control, commands, panelDir }: PlatformOpti
     app.get(`${path}*`, (c) => c.redirect(runtime.settings.outsideOrigin + new URL(c.req.url).pathname))
   }
   if (panelDir) {
-    const host = createPanelHost(panelDir)
+    if (shellScript)
+      app.get('/__shell.js', (c) => c.body(shellScript, 200, { 'Content-Type': 'text/javascript; charset=utf-8' }))
+    const host = createPanelHost(panelDir, shellScript && '<script src="/__shell.js"></script>')
     app.get('*', ({ req }) => host(req.raw))
   }
   return app

@@ -30,7 +30,7 @@ const HOUSE_RULES: HouseRule[] = [
     advice: 'start and end, not left and right (ms-2, pe-4, start-0, text-start, rounded-s, border-e)',
     // Behind `ltr:` or `rtl:` a side is meant.
     breach: new RegExp(`(?<=['"\`\\s:!])(?<!(?:ltr|rtl):)-?(?:${SIDED_CLASSES.map(({ source }) => source).join('|')})`),
-    home: /^server\//,
+    home: /^(server|simulators)\//,
   },
   {
     advice: 'take `toast` from kit/feedback/toast, or `showErrorToast` from core/toast; a bare sonner has no host',

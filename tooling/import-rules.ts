@@ -43,7 +43,7 @@ const MAY_IMPORT: Record<string, string[]> = {
   device: BUSINESS,
   shell: [...BUSINESS, 'shell'],
   pages: [...BUSINESS, 'shell'],
-  server: [...BUSINESS, 'server'],
+  server: [...BUSINESS, 'server', 'simulators'],
 }
 
 /** The folder whose inside a file belongs to, when the file is not one of its public root files. */
