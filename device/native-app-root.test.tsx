@@ -1,5 +1,5 @@
 import { render, screen } from '@testing-library/react'
-import { StrictMode } from 'react'
+import { Fragment, StrictMode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 
 const shell = vi.hoisted(() => ({
@@ -14,6 +14,8 @@ const shell = vi.hoisted(() => ({
   },
 }))
 vi.mock('./native-plugins', () => shell)
+// What follows the boot is tested in the simulator.
+vi.mock('./phone/phone-root', () => ({ PhoneRoot: Fragment }))
 const { VorlaAuth } = shell
 
 beforeEach(() => {

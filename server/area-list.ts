@@ -1,4 +1,5 @@
 import { accountArea } from './areas/account'
+import { appUpdatesArea } from './areas/app-updates'
 import { appWidgetsArea } from './areas/app-widgets'
 import { appointmentsArea } from './areas/appointments'
 import { automationsArea } from './areas/automations'
@@ -43,6 +44,7 @@ export const AREAS: Area[] = [
   // In alphabetical order; no route depends on its place.
   accountArea,
   appointmentsArea,
+  appUpdatesArea,
   appWidgetsArea,
   automationsArea,
   bookingRulesArea,

@@ -3,6 +3,7 @@ import { localStore, tabStore } from '@/core/local-store'
 import { clearAllCachesExceptToken } from '@/core/session/cache-manager'
 import { REDIRECT_URL_KEY } from '@/core/session/storage-keys'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { bootOnce } from '../phone/boot-once'
 import { every } from './every'
 
 /** What the build writes into "/app-version.json". */
@@ -21,8 +22,10 @@ let isChecking = false
 
 async function currentVersion(): Promise<string | undefined> {
   if (isNativeApp()) {
-    const { VorlaUpdater } = await import('../native-plugins')
-    return (await VorlaUpdater.getState()).current
+    const { checkForBundleUpdate, currentBundleId } = await import('./bundle-updater')
+    // No request before the tokens are in the store: a 401 would then sign the user out.
+    bootOnce().then(checkForBundleUpdate)
+    return currentBundleId()
   }
   const answer = await fetch('/app-version.json', { cache: 'no-cache', headers: { 'Cache-Control': 'no-cache' } })
   return answer.ok ? ((await answer.json()) as VersionInfo).version : undefined

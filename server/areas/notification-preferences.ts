@@ -11,7 +11,7 @@ import {
 import { ok, refuse } from '../platform/answers'
 import { type Area, route, type WorkspaceContext } from '../platform/route'
 import { NOTIFICATION_GROUPS, type NotificationType } from '../records/notification-types'
-import { baleAccounts, countPushDevices, notificationChoices, vapidPublicKey } from '../records/notifications'
+import { baleAccounts, livePushDevices, notificationChoices, vapidPublicKey } from '../records/notifications'
 
 const PREFERENCES_COPY = {
   unknownType: 'این اعلان برای شما فرستاده نمی‌شود.',
@@ -26,7 +26,7 @@ function channelsOf({ store, now, account }: WorkspaceContext): NotificationChan
     push: {
       available: true,
       vapidPublicKey: vapidPublicKey(store),
-      deviceCount: countPushDevices(store, account.id, now),
+      deviceCount: livePushDevices(store, account.id, now).length,
     },
   }
 }

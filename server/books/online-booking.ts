@@ -12,6 +12,7 @@ import type { Act } from './act'
 import { type Booking, book } from './appointments'
 import { depositTermsOf, requestDeposit } from './deposits'
 import type { Line } from './order-items'
+import { announceOnlineBooking } from './team-notices'
 
 const ONLINE_COPY = { blocked: 'برای گرفتن نوبت با مجموعه تماس بگیرید.' }
 
@@ -56,5 +57,6 @@ export function bookOnline(act: Act, wish: Pick<Booking, 'customer' | 'startTime
 
   const appointment = book(act, { ...wish, endTime: endOfLines(startTime, lines), status })
   if (needsDeposit) requestDeposit(act, store.linked(orders, appointment.orderId))
+  announceOnlineBooking(act, appointment)
   return appointment
 }

@@ -39,9 +39,9 @@ export interface PushDevice {
 
 export const pushDevices = defineKind<PushDevice>('pushDevice', { unique: ({ address }) => address })
 
-export function countPushDevices(store: Store, accountId: string, now: number) {
+export function livePushDevices(store: Store, accountId: string, now: number) {
   const live = new Set(liveSessions(store, accountId, now).map(({ id }) => id))
-  return store.list(pushDevices, { accountId }).filter(({ sessionId }) => live.has(sessionId)).length
+  return store.list(pushDevices, { accountId }).filter(({ sessionId }) => live.has(sessionId))
 }
 
 const pushKeys = defineKind<{ publicKey: string; privateKey: string }>('pushKey')

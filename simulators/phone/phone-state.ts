@@ -44,8 +44,8 @@ const newPhone = () => ({
   pushPermission: 'default' as PushPermission,
   hasPushService: true,
   pushToken: null as string | null,
-  /** The number of the last push that the server has handed over. */
-  lastPush: 0,
+  /** The server hands over every push of a token at each connection; these have been shown. */
+  receivedPushes: [] as string[],
   notifications: [] as PhoneNotification[],
 
   widgets: { state: 'signed_out' } as { state: 'signed_out' | 'ok'; workspaceId?: string | null; summary?: unknown },

@@ -22,8 +22,11 @@ export const VorlaPush = {
   },
 } satisfies Answers<typeof Real.VorlaPush>
 
-export const showNotification = (notification: PhoneNotification) =>
-  device.change({ notifications: [notification, ...phone.notifications].slice(0, KEPT_NOTIFICATIONS) })
+export async function showNotification(notification: PhoneNotification) {
+  await device.loaded
+  phone.notifications = [notification, ...phone.notifications].slice(0, KEPT_NOTIFICATIONS)
+  await device.change({})
+}
 
 /** Taps the newest notification, or the one at `index`. */
 export async function tapNotification(index = 0) {
@@ -42,10 +45,11 @@ export function receivePushes() {
     if (token === (connection?.token ?? null)) return
     connection?.source.close()
     connection = token ? { token, source: new EventSource(`/api/push-service/${token}`) } : undefined
-    connection?.source.addEventListener('push', ({ data, lastEventId }) => {
-      if (Number(lastEventId) <= phone.lastPush) return
-      phone.lastPush = Number(lastEventId)
-      showNotification(JSON.parse(data))
+    connection?.source.addEventListener('push', ({ data }) => {
+      const push: Required<PhoneNotification> = JSON.parse(data)
+      if (phone.receivedPushes.includes(push.deliveryId)) return
+      phone.receivedPushes.push(push.deliveryId)
+      if (phone.pushPermission === 'granted') showNotification(push)
     })
   }
 

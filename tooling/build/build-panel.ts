@@ -1,8 +1,10 @@
 // Builds the panel into dist/: the code, one document per path, and the files that hosts and browsers read.
+import { spawnSync } from 'node:child_process'
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { build, type Rolldown } from 'vite'
 import { DYNAMIC_ROUTES } from '@/core/router/resolve-page'
+import { bundleIdOf } from '@/device/bundle-id'
 import { layoutOf } from '@/shell/frame/routes/page-table'
 import { documentTitleOf } from '@/shell/frame/routes/page-title'
 import { preparedPages } from './prepared-pages'
@@ -48,6 +50,9 @@ const buildTime = new Date()
 const packageVersion: string = JSON.parse(readFileSync('package.json', 'utf8')).version
 const version = `${packageVersion}-${buildTime.getTime()}`
 publish('app-version.json', JSON.stringify({ version, buildTime, packageVersion }, null, 2))
+// Sources that came without their history have no commit to name.
+const commit = spawnSync('git', ['rev-parse', '--short', 'HEAD'], { encoding: 'utf8' }).stdout?.trim() || '0000000'
+publish('bundle-version.txt', bundleIdOf(buildTime, commit))
 publish('dynamic-routes.json', JSON.stringify(DYNAMIC_ROUTES, null, 2))
 // The document without a page's preloads: the service worker answers every address with it while offline.
 publish('panel.html', document)

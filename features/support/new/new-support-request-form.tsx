@@ -3,6 +3,7 @@ import { isNetworkError } from '@/core/errors/app-error'
 import { useRouter } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { clearCrashLog } from '@/device/crash-log'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { LabelledField } from '@/kit/forms/labelled-field'
@@ -54,8 +55,9 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
     if (message.isTooShort) return setFailure(SUPPORT_COPY.bodyTooShort)
     if (!supportImagesFit(message.images.dataUrls())) return setFailure(FORM_COPY.imagesTooLarge)
     void save(async () => {
-      const context = newTicketContext(query, prefill.route)
+      const context = await newTicketContext(query, prefill.route)
       const ticket = await supportTicketsApi.create(workspaceId, { ...message.toBody(), source: query.source, context })
+      if (context.appLog) void clearCrashLog()
       trackEvent('support_ticket_created')
       keepChangedTicket(workspaceId, ticket)
       return ticket.id

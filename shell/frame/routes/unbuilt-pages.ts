@@ -2,7 +2,6 @@
 export const UNBUILT_PAGES: readonly string[] = [
   '/assistant/knowledge',
   '/display',
-  '/settings/app',
   '/settings/workspace-online',
   '/settings/workspace-online/about',
   '/settings/workspace-online/address',

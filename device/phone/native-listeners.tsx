@@ -1,0 +1,72 @@
+import { useEffect } from 'react'
+import { push } from '@/core/router/history'
+import { pathOf } from '@/core/router/resolve-page'
+import { useAuthStore } from '@/core/session/auth-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import {
+  SHARED_CONTACT_EVENT,
+  setPendingSharedContact,
+  setPendingSharedContacts,
+} from '@/features/customers/shared-contacts'
+import { parseVCards } from '@/features/customers/vcard'
+import { handleBackButton } from '@/shell/base/back-button'
+import { requestLeave } from '@/shell/base/leave-guards'
+import { AppLifeCycle, VorlaApp } from '../native-plugins'
+import { safeNotificationPath } from '../safe-notification-path'
+import { initNativeUi } from './native-ui'
+import { listening } from './plugin-listeners'
+import { listenPushEvents, registerPhone } from './push-events'
+import { syncWidgets } from './widgets'
+
+const WIDGETS_EVERY_MS = 900_000
+
+/** A tap outside the app may come while a form is half filled. */
+const openPage = (path: string) => requestLeave(() => push(path))
+
+function openLink({ url }: { url: string }) {
+  const path = safeNotificationPath(url)
+  if (path) openPage(path)
+}
+
+function takeSharedContacts({ vcard }: { vcard: string }) {
+  const contacts = parseVCards(vcard)
+  const [first, second] = contacts
+  if (!first) return
+  if (second) setPendingSharedContacts(contacts)
+  else setPendingSharedContact(first)
+  window.dispatchEvent(new Event(SHARED_CONTACT_EVENT))
+  const page = second ? '/customers/import/' : '/customers/new/'
+  if (pathOf(window.location.pathname) !== pathOf(page)) openPage(page)
+}
+
+/** Connects the phone shell's events to the panel, and keeps the shell informed of who is signed in where. */
+export function NativeListeners() {
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated)
+  const refreshToken = useAuthStore((state) => state.refreshToken)
+  const workspaceId = useWorkspaceId()
+  const widgetWorkspaceId = (isAuthenticated && workspaceId) || null
+
+  useEffect(initNativeUi, [])
+  useEffect(() => listenPushEvents(openPage), [])
+  useEffect(
+    () =>
+      listening(
+        VorlaApp.addListener('contactShared', takeSharedContacts),
+        AppLifeCycle.addListener('appUrlOpen', openLink),
+        AppLifeCycle.addListener('backButton', ({ canGoBack }) => handleBackButton(canGoBack)),
+      ),
+    [],
+  )
+
+  useEffect(() => {
+    if (isAuthenticated && refreshToken) registerPhone()
+  }, [isAuthenticated, refreshToken])
+
+  useEffect(() => {
+    syncWidgets(widgetWorkspaceId)
+    const timer = setInterval(() => document.hidden || syncWidgets(widgetWorkspaceId), WIDGETS_EVERY_MS)
+    return () => clearInterval(timer)
+  }, [widgetWorkspaceId])
+
+  return null
+}

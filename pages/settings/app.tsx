@@ -1,0 +1,3 @@
+import { AppSettingsPage } from '@/device/settings/app-settings-page'
+
+export default AppSettingsPage

@@ -1,0 +1,50 @@
+import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
+import { parseJalaliDateTime } from '@/core/dates/wire'
+import { orderPath } from '@/features/orders/order-paths'
+import type { Stored } from '../platform/store'
+import { fullNameOf } from '../records/accounts'
+import { type Delivery, deliveries } from '../records/app-devices'
+import type { Appointment } from '../records/appointments'
+import { customers } from '../records/customers'
+import { type Member, members } from '../records/members'
+import { NOTIFICATION_GROUPS } from '../records/notification-types'
+import { livePushDevices, notificationChoices } from '../records/notifications'
+import { orders } from '../records/orders'
+import type { Act } from './act'
+
+type Notice = Pick<Delivery, 'type' | 'body' | 'url' | 'appointmentId'>
+
+/** Delivers a notice to those of these members whose role gets its type, unless they have switched its push off. */
+export function notifyMembers({ store, now, isQuiet }: Act, team: Stored<Member>[], notice: Notice) {
+  const type = NOTIFICATION_GROUPS.flatMap(({ types }) => types).find(({ typeKey }) => typeKey === notice.type)
+  if (!type || isQuiet) return
+  for (const { id: memberId, accountId, role } of team) {
+    const [choice] = store.list(notificationChoices, { memberId, typeKey: type.typeKey })
+    if (!type.roles[role] || choice?.offChannels.includes('push')) continue
+    const pushTokens = livePushDevices(store, accountId, now).flatMap(({ credentials }) =>
+      'fcmToken' in credentials ? credentials.fcmToken : [],
+    )
+    const number = store.next('deliveries')
+    store.put(deliveries, { ...notice, title: type.title, accountId, number, pushTokens, openedAt: null })
+  }
+}
+
+/** Staff hear only of the visits that they serve. */
+export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>) {
+  const { store } = act
+  const { id, workspaceId, customerId, orderId, status } = appointment
+  const { items } = store.linked(orders, orderId)
+  const start = parseJalaliDateTime(appointment.startTime)
+  const team = store
+    .list(members, { workspaceId })
+    .filter((member) => member.role !== 'staff' || items.some(({ staffId }) => staffId === member.id))
+  const customerName = fullNameOf(store.linked(customers, customerId))
+  const serviceNames = items.map(({ serviceName }) => serviceName).join('، ')
+
+  notifyMembers(act, team, {
+    type: status === 'pending' ? 'booking_pending' : 'new_online_booking',
+    body: `${customerName}، ${serviceNames}، ${formatPersianDate(start, 'EEEE d MMMM')} ساعت ${formatPersianTime(start)}`,
+    url: orderPath(orderId),
+    appointmentId: id,
+  })
+}
