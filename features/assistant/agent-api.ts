@@ -5,7 +5,6 @@ import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 import { AppError } from '@/core/errors/app-error'
 import { isRecord } from '@/core/is-record'
-import { notifyWorkingHoursChanged, planTouchesWorkingHours } from '@/features/working-hours/working-hours-bus'
 import { getCapabilities } from './agent-capabilities'
 import { AGENT_CLIENT_COPY } from './agent-client-copy'
 import type { AgentCredits } from './agent-credits'
@@ -16,6 +15,7 @@ import { type AgentEventListener, requestAgentStream } from './agent-stream'
 import { AGENT_MESSAGE_MAX_LENGTH } from './assistant-href'
 import { getChips } from './get-chips'
 import type { LocationAnswer } from './location-request'
+import { notifyPlanChanges } from './plan-changes'
 import { parsePlanView } from './plan-view'
 import type { QuestionnaireAnswer } from './question-answers'
 import { type PageContext, sendablePage } from './vorli-page'
@@ -56,7 +56,7 @@ async function writePlan(workspaceId: string, planId: string, action: string, bo
 
 async function runPlan(...write: Parameters<typeof writePlan>) {
   const plan = await writePlan(...write)
-  if (planTouchesWorkingHours(plan)) notifyWorkingHoursChanged(write[0])
+  if (plan) notifyPlanChanges(write[0], plan)
   return plan
 }
 

@@ -1,3 +1,5 @@
+import { renderHook, waitFor } from '@testing-library/react'
+import useSWR from 'swr'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { eventStream } from '@/testing/event-stream'
 import { fakeServer, refusal } from '@/testing/fake-server'
@@ -53,4 +55,20 @@ test.each([
       (error) => error.message,
     ),
   ).toBe(told)
+})
+
+test('what a screen shows of the business is read again when a plan has run', async () => {
+  const read = vi.fn(async () => 'old')
+  const { result } = renderHook(() => useSWR(['automations-summary', 'w1'], read).data)
+  await waitFor(() => expect(result.current).toBe('old'))
+  read.mockResolvedValue('new')
+  fakeServer().answer(
+    `GET ${PLANS}/p1/events`,
+    () =>
+      eventStream()
+        .send('plan', { plan: planOf('succeeded') })
+        .close().response,
+  )
+  await followPlan('w1', 'p1', { onPlan: () => {} }, new AbortController().signal)
+  await waitFor(() => expect(result.current).toBe('new'))
 })

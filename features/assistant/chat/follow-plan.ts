@@ -1,6 +1,6 @@
 import { statusOf } from '@/core/errors/app-error'
-import { notifyWorkingHoursChanged, planTouchesWorkingHours } from '@/features/working-hours/working-hours-bus'
 import { agentApi } from '../agent-api'
+import { notifyPlanChanges } from '../plan-changes'
 import { isFinishedPlan, isRunningPlan } from '../plan-rules'
 import type { PlanStepEvent, PlanView } from '../plan-view'
 import { sleep } from './sleep'
@@ -30,7 +30,7 @@ export async function followPlan(
   function take(plan: PlanView) {
     if (signal.aborted) return
     isOver = isFinishedPlan(plan)
-    if (isOver && planTouchesWorkingHours(plan)) notifyWorkingHoursChanged(workspaceId)
+    if (isOver) notifyPlanChanges(workspaceId, plan)
     onPlan(plan)
   }
 

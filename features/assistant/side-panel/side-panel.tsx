@@ -1,9 +1,18 @@
 import { AnimatePresence, m } from 'motion/react'
 import { useEffect, useRef } from 'react'
+import { lazyPart } from '@/core/lazy-part'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { ErrorState } from '@/kit/feedback/error-state'
+import { Skeleton } from '@/kit/feedback/skeleton'
+import { SHELL_COPY } from '../shell/shell-copy'
 import { ConversationMotion, useLessMotion } from '../thread/conversation-motion'
 import { VORLI_NAME } from '../vorli-copy'
-import { VorliPanel } from './vorli-panel'
+
+// The panel slides open while the conversation's code is still on its way.
+const VorliPanel = lazyPart(() => import('./vorli-panel').then((code) => code.VorliPanel), {
+  Waiting: () => <Skeleton className="m-4 h-24 rounded-card" />,
+  Failed: ({ onRetry }) => <ErrorState title={SHELL_COPY.notLoaded} onRetry={onRetry} />,
+})
 
 const WIDTH_PX = 400
 const SLIDE_PX = 24
@@ -48,7 +57,7 @@ export function SidePanel({ isShown }: { isShown: boolean }) {
               exit={away}
               transition={lessMotion ? { duration: 0.15 } : SPRING}
               style={{ width: WIDTH_PX }}
-              className="h-full border-s bg-canvas"
+              className="flex h-full flex-col border-s bg-canvas"
             >
               <VorliPanel key={workspaceId} />
             </m.div>
