@@ -6,3 +6,9 @@ export function publicPageUrl(page?: Pick<WorkspaceOnline, 'slug'> | null): stri
   const slug = page?.slug?.trim()
   return slug ? `${SITE_ORIGIN}/w/${encodeURIComponent(slug)}` : null
 }
+
+/** How a link is shown: without its scheme. */
+export const displayLink = (url: string) => url.replace(/^[a-z]+:\/\//, '')
+
+/** The shown link up to the slug. */
+export const PAGE_LINK_PREFIX = displayLink(`${SITE_ORIGIN}/w/`)

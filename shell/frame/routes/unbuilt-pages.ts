@@ -2,12 +2,7 @@
 export const UNBUILT_PAGES: readonly string[] = [
   '/assistant/knowledge',
   '/display',
-  '/settings/workspace-online',
-  '/settings/workspace-online/about',
-  '/settings/workspace-online/address',
   '/settings/workspace-online/brand',
-  '/settings/workspace-online/contact',
   '/settings/workspace-online/hero',
-  '/settings/workspace-online/slug',
   '/settings/workspace-online/theme',
 ]

@@ -1,0 +1,23 @@
+import type { ComponentType } from 'react'
+import { type LoadedPage, LoadedSection } from '../loaded-section'
+import { WorkspaceOnlineSectionShell } from '../workspace-online-section-shell'
+import { WORKSPACE_ONLINE_SECTIONS, type WorkspaceOnlineSectionId } from '../workspace-online-sections'
+
+interface DetailsPageProps {
+  id: WorkspaceOnlineSectionId
+  form: ComponentType<LoadedPage>
+}
+
+/** A section page that is one form over part of the record. */
+export function DetailsPage({ id, form: Form }: DetailsPageProps) {
+  const section = WORKSPACE_ONLINE_SECTIONS[id]
+  return (
+    <LoadedSection section={section}>
+      {(loaded) => (
+        <WorkspaceOnlineSectionShell title={section.title} description={section.pageDescription}>
+          <Form {...loaded} />
+        </WorkspaceOnlineSectionShell>
+      )}
+    </LoadedSection>
+  )
+}

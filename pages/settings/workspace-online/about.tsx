@@ -1,0 +1,3 @@
+import { WorkspaceOnlineAboutPage } from '@/features/public-page/details/about-page'
+
+export default WorkspaceOnlineAboutPage

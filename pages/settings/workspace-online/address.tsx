@@ -1,0 +1,3 @@
+import { WorkspaceOnlineAddressPage } from '@/features/public-page/details/address-page'
+
+export default WorkspaceOnlineAddressPage

@@ -1,0 +1,3 @@
+import { WorkspaceOnlineContactPage } from '@/features/public-page/details/contact-page'
+
+export default WorkspaceOnlineContactPage

@@ -1,0 +1,3 @@
+import { WorkspaceOnlineSlugPage } from '@/features/public-page/details/slug-page'
+
+export default WorkspaceOnlineSlugPage
