@@ -23,6 +23,7 @@ import { paymentMethodsArea } from './areas/payment-methods'
 import { paymentsArea } from './areas/payments'
 import { pictureStorageArea } from './areas/picture-storage'
 import { platformInvoicesArea } from './areas/platform-invoices'
+import { publicSiteArea } from './areas/public-site'
 import { pushDevicesArea } from './areas/push-devices'
 import { recommendationsArea } from './areas/recommendations'
 import { reportsArea } from './areas/reports'
@@ -67,6 +68,7 @@ export const AREAS: Area[] = [
   paymentsArea,
   pictureStorageArea,
   platformInvoicesArea,
+  publicSiteArea,
   pushDevicesArea,
   recommendationsArea,
   reportsArea,

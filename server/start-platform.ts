@@ -1,3 +1,4 @@
+import { join } from 'node:path'
 import { AREAS } from './area-list'
 import { MAP_SDK_FILES } from './outside/map-sdk'
 import { createPanelHost } from './panel-host'
@@ -50,6 +51,9 @@ export interface Platform {
 /** The public pages and their pictures. */
 export const OUTSIDE_PATHS = ['/w/', '/pictures/']
 
+/** The public pages' script and styles, and the panel's font, which they share. */
+const SITE_FOLDERS = { '/site/*': '.cache/site', '/fonts/*': 'public' }
+
 function mainApp(runtime: Runtime, { control, commands, panelDir, shellScript }: PlatformOptions) {
   const app = createApp()
   const api = createPipeline(
@@ -86,7 +90,13 @@ function outsideApp(runtime: Runtime) {
     runtime.areas.flatMap(({ outsideRoutes = [] }) => outsideRoutes),
     '',
   )
-  return createApp().all('*', ({ env }) => outside(env))
+  const app = createApp()
+  for (const [path, send] of Object.entries(MAP_SDK_FILES)) app.get(path, send)
+  for (const [path, folder] of Object.entries(SITE_FOLDERS)) {
+    const host = createPanelHost(join(import.meta.dirname, '..', folder))
+    app.get(path, ({ req }) => host(req.raw))
+  }
+  return app.all('*', ({ env }) => outside(env))
 }
 
 export async function startPlatform(options: PlatformOptions = {}): Promise<Platform> {

@@ -9,5 +9,6 @@ export default async function buildSites() {
   await Promise.all([
     run('--import', 'tsx', 'tooling/build/build-panel.ts', '.cache/panel'),
     run('node_modules/vite/bin/vite.js', 'build', '--mode', 'gallery'),
+    run('node_modules/vite/bin/vite.js', 'build', '--config', 'site/vite.config.ts'),
   ])
 }

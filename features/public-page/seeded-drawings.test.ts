@@ -6,7 +6,12 @@ import { makeStamps, stampMotifsOf } from './stamps'
 const wordsOf = (name: string, mode?: string) => posterPlan(name, mode).words.map(({ text }) => text)
 
 test('a poster joins the shortest neighbours of a long name, and half-spaces do not count', () => {
-  expect(wordsOf(' سالن  زیبایی گل\u200c\u200c\u200c\u200cها و ماهور ')).toEqual(['سالن', 'زیبایی', 'گل\u200c\u200c\u200c\u200cها و', 'ماهور'])
+  expect(wordsOf(' سالن  زیبایی گل\u200c\u200c\u200c\u200cها و ماهور ')).toEqual([
+    'سالن',
+    'زیبایی',
+    'گل\u200c\u200c\u200c\u200cها و',
+    'ماهور',
+  ])
 })
 
 test('a poster of one word centres it, or turns it and leaves the column empty', () => {

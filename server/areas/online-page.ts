@@ -1,15 +1,11 @@
 import { z } from 'zod'
 import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
-import {
-  LOGO_COLORS_MAX,
-  type PagePreviewToken,
-  type PageThemeNeighbors,
-  TAGLINE_MAX,
-} from '@/features/public-page/workspace-online'
+import { LOGO_COLORS_MAX, type PagePreviewToken, TAGLINE_MAX } from '@/features/public-page/workspace-online'
 import {
   enrolledPageOf,
   enrolPage,
   isSlugFree,
+  neighboursOf,
   pageAnswer,
   pageChanges,
   themeAnswer,
@@ -119,12 +115,9 @@ export const onlinePageArea: Area = {
       changeTheme(context, { published: context.body.config, draft: null }),
     ),
 
-    route(`GET ${PAGE}/theme/neighbors`, { need: 'member' }, (context) => {
-      const { id, city } = pageOf(context)
-      const others = city ? context.store.list(onlinePages, { city, status: 'active' }) : []
-      const fingerprints = others.filter((page) => page.id !== id).flatMap(() => [])
-      return ok({ city: city ?? '', fingerprints } satisfies PageThemeNeighbors)
-    }),
+    route(`GET ${PAGE}/theme/neighbors`, { need: 'member' }, (context) =>
+      ok(neighboursOf(context.store, pageOf(context))),
+    ),
 
     route(`POST ${PAGE}/theme/preview-token`, { need: 'admin' }, (context) => {
       const { store, now, settings } = context

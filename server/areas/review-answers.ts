@@ -13,7 +13,7 @@ import { fillSurveyText } from '@/features/surveys/survey-text'
 import { formatJalaliDay } from '@/kit/format/day-and-time'
 import { formatNumberFa } from '@/kit/format/numbers'
 import type { WorkspaceContext } from '../platform/route'
-import type { Stored } from '../platform/store'
+import type { Store, Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
 import { customers } from '../records/customers'
 import { autoPublishAt, type StoredReview } from '../records/reviews'
@@ -68,6 +68,13 @@ function displayOf(question: SurveyQuestion, answer: unknown, now: number): stri
   }
 }
 
+/** The one text of a review that may stand on the public page. */
+export function commentOf(store: Store, review: Stored<StoredReview>) {
+  const asked = shownQuestions(definitionOf(store, review), review.answers)
+  const comment = review.answers[asked.find(({ publicComment }) => publicComment)?.id ?? '']
+  return typeof comment === 'string' ? comment : null
+}
+
 export function reviewAnswer(
   { store, now, workspace, member }: WorkspaceContext,
   review: Stored<StoredReview>,
@@ -75,7 +82,6 @@ export function reviewAnswer(
   const { answers, services, staff, replies } = review
   const customer = store.linked(customers, review.customerId)
   const asked = shownQuestions(definitionOf(store, review), answers)
-  const comment = answers[asked.find(({ publicComment }) => publicComment)?.id ?? '']
   const pendingUntil = autoPublishAt(review, surveySettingsOf(store, workspace.id))
 
   const linesOf = (question: SurveyQuestion) => {
@@ -97,7 +103,7 @@ export function reviewAnswer(
     displayName: customer.firstName,
     at: toIso(review.createdAt),
     headline: review.headline,
-    comment: typeof comment === 'string' ? comment : null,
+    comment: commentOf(store, review),
     services,
     verified: true,
     publicConsent: review.publicConsent,

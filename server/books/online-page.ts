@@ -1,7 +1,13 @@
 import { z } from 'zod'
+import { composeSettings, pageThemeFingerprint } from '@/features/public-page/compose-choices'
+import { normalizePageThemeConfig } from '@/features/public-page/normalize-page-theme-config'
+import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
+import { randomComposeChoices } from '@/features/public-page/random-compose-choices'
+import { seededRandom } from '@/features/public-page/seeded-random'
 import {
   CONTACT_CHANNELS,
   isPhoneChannel,
+  type PageThemeNeighbors,
   type WorkspaceOnline,
   type WorkspaceOnlineTheme,
   type WorkspaceOnlineUpdate,
@@ -85,6 +91,20 @@ export function updatePage(store: Store, page: Page, update: WorkspaceOnlineUpda
   return store.put(onlinePages, next)
 }
 
+/** What a page wears until a look is published: one of its own, drawn from its name, that needs no photo. */
+export function recommendedLookOf({ name }: Workspace): PageThemeConfig {
+  const choices = randomComposeChoices({ random: seededRandom(name), content: { galleryCount: 0, hasCover: false } })
+  return { key: 'compose', settings: { compose: composeSettings(choices) } }
+}
+
+/** The looks that the other pages of the same city wear. */
+export function neighboursOf(store: Store, { id, city }: Page): PageThemeNeighbors {
+  const others = city ? store.list(onlinePages, { city, status: 'active' }).filter((page) => page.id !== id) : []
+  const lookOf = ({ published, workspaceId }: Page) =>
+    normalizePageThemeConfig(published) ?? recommendedLookOf(store.linked(workspaces, workspaceId))
+  return { city: city ?? '', fingerprints: others.map((page) => pageThemeFingerprint(lookOf(page))) }
+}
+
 export function themeAnswer({ outsideOrigin }: Settings, page: Page): WorkspaceOnlineTheme {
   const { tagline, logo, logoColors, published, draft } = page
   return { brand: { tagline, logo: logo && `${outsideOrigin}/${logo}`, logoColors }, published, draft }
@@ -98,7 +118,7 @@ export function pageAnswer(store: Store, settings: Settings, page: Page): Worksp
     heroImage: page.heroImage,
     galleryImages: page.galleryImages,
     theme: themeAnswer(settings, page),
-    recommendedTheme: null,
+    recommendedTheme: recommendedLookOf(workspace),
     businessCategory: workspace.businessType ?? undefined,
   }
 }

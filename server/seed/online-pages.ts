@@ -1,4 +1,5 @@
-import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
+import { normalizePageThemeConfig } from '@/features/public-page/normalize-page-theme-config'
+import type { LegacyPageThemeKey, PageThemeConfig } from '@/features/public-page/page-theme-config'
 import { pictureKeyOf } from '../books/page-pictures'
 import { LOGO_COLORS, salonPictures } from '../outside/salon-pictures'
 import { seedId } from '../platform/ids'
@@ -9,18 +10,20 @@ import { NEIGHBOURS, SAMPLE, SERVICES } from './sample'
 
 const IN_TEHRAN = { province: 'تهران', city: 'تهران' }
 
+const presetLook = (id: LegacyPageThemeKey) => normalizePageThemeConfig({ key: id })
+
 const SALON_LOOK: PageThemeConfig = {
   key: 'compose',
-  settings: { compose: { palette: 'rose' } },
+  settings: { compose: { palette: 'rose', options: { frame: 'arch' } } },
   featured: [SERVICES.haircut.id, SERVICES.gelPolish.id],
 }
 
-const NEIGHBOUR_LOOKS = {
-  rose: { key: 'compose', settings: { compose: { palette: 'rose' } }, featured: [] },
-  barber: { key: 'salmani', settings: {}, featured: [] },
-  spa: { key: 'howz', settings: {}, featured: [] },
-  nails: { key: 'compose', settings: {}, featured: [] },
-} satisfies Record<string, PageThemeConfig>
+const NEIGHBOUR_LOOKS: Record<string, PageThemeConfig | null> = {
+  rose: presetLook('card'),
+  barber: { key: 'salmani', settings: {} },
+  spa: { key: 'howz', settings: {} },
+  nails: presetLook('classic'),
+}
 
 export const seedOnlinePages: Seed = ({ store, instant }) => {
   const workspaceId = SAMPLE.businessA.id
@@ -68,7 +71,7 @@ export const seedOnlinePages: Seed = ({ store, instant }) => {
 
   for (const [name, { slug, ...business }] of Object.entries(NEIGHBOURS)) {
     store.put(workspaces, { ...NEW_WORKSPACE, ...business, createdAt })
-    const published = NEIGHBOUR_LOOKS[name as keyof typeof NEIGHBOURS]
+    const published = NEIGHBOUR_LOOKS[name] ?? null
     store.put(onlinePages, { ...NEW_ONLINE_PAGE, ...IN_TEHRAN, workspaceId: business.id, slug, published, createdAt })
   }
 }

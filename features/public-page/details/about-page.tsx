@@ -2,11 +2,11 @@ import { zodResolver } from '@hookform/resolvers/zod'
 import { useForm } from 'react-hook-form'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
+import type { LoadedPage } from '../loaded-section'
 import { workspaceOnlineAboutSchema } from '../workspace-online-schemas'
 import { DetailsActions } from './details-actions'
 import { ABOUT_COPY } from './details-copy'
 import { DetailsPage } from './details-page'
-import type { LoadedPage } from '../loaded-section'
 import { textOrNull, useDetailsSave } from './use-details-save'
 
 export const WorkspaceOnlineAboutPage = () => <DetailsPage id="about" form={AboutForm} />

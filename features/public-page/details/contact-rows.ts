@@ -13,15 +13,13 @@ export interface ContactRow {
 const storedValueOf = ({ type, value }: ContactRow) =>
   isPhoneChannel(type) ? toEnglishDigits(value.trim()) : value.trim()
 
-const contactRowSchema = z
-  .object({ type: z.enum(CONTACT_CHANNELS), value: z.string() })
-  .check(
-    z.refine((row) => storedValueOf(row) !== '', { error: CONTACT_COPY.required, path: ['value'] }),
-    z.refine((row) => !isPhoneChannel(row.type) || isMobileNumber(storedValueOf(row)), {
-      error: PHONE_RULE,
-      path: ['value'],
-    }),
-  )
+const contactRowSchema = z.object({ type: z.enum(CONTACT_CHANNELS), value: z.string() }).check(
+  z.refine((row) => storedValueOf(row) !== '', { error: CONTACT_COPY.required, path: ['value'] }),
+  z.refine((row) => !isPhoneChannel(row.type) || isMobileNumber(storedValueOf(row)), {
+    error: PHONE_RULE,
+    path: ['value'],
+  }),
+)
 
 export const contactFormSchema = z.object({ rows: z.array(contactRowSchema) })
 

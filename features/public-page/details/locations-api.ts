@@ -32,4 +32,6 @@ function askedOnce<Args extends string[]>(read: (...args: Args) => Promise<strin
 
 export const readProvinces = askedOnce(locationsApi.getProvinces)
 
-export const readCities = askedOnce(async (province: string) => readList<string>(await locationsApi.getCities(province)))
+export const readCities = askedOnce(async (province: string) =>
+  readList<string>(await locationsApi.getCities(province)),
+)

@@ -8,12 +8,12 @@ import { LabelledField } from '@/kit/forms/labelled-field'
 import { cn } from '@/kit/foundation/cn'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
+import type { LoadedPage } from '../loaded-section'
 import { PAGE_LINK_PREFIX } from '../public-page-url'
 import { SLUG_MIN, workspaceOnlineSlugSchema } from '../workspace-online-schemas'
 import { DetailsActions } from './details-actions'
 import { SLUG_COPY } from './details-copy'
 import { DetailsPage } from './details-page'
-import type { LoadedPage } from '../loaded-section'
 import { useDetailsSave } from './use-details-save'
 import { useSlugAvailability } from './use-slug-availability'
 
@@ -48,7 +48,12 @@ function SlugForm({ workspaceId, page }: LoadedPage) {
   return (
     <>
       <form noValidate onSubmit={handleSubmit(submit)}>
-        <LabelledField id="slug" label={SLUG_COPY.label} error={errors.slug?.message} help={isTooShort && SLUG_COPY.tooShort}>
+        <LabelledField
+          id="slug"
+          label={SLUG_COPY.label}
+          error={errors.slug?.message}
+          help={isTooShort && SLUG_COPY.tooShort}
+        >
           {(link) => (
             <InputGroup dir="ltr">
               <InputGroupAddon>

@@ -1,4 +1,4 @@
-import type { ContactChannel } from '../workspace-online'
+import type { ContactChannel } from './workspace-online'
 
 /** In the order in which they are offered. */
 export const CONTACT_CHANNEL_LABELS = {
@@ -10,4 +10,7 @@ export const CONTACT_CHANNEL_LABELS = {
   eitaaId: 'آیدی ایتا',
 } satisfies Record<ContactChannel, string>
 
-export const CONTACT_CHANNEL_OPTIONS = Object.entries(CONTACT_CHANNEL_LABELS).map(([value, label]) => ({ value, label }))
+export const CONTACT_CHANNEL_OPTIONS = Object.entries(CONTACT_CHANNEL_LABELS).map(([value, label]) => ({
+  value,
+  label,
+}))

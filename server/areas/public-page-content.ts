@@ -1,0 +1,105 @@
+import { instantToWire, instantToWireDay } from '@/core/dates/tehran'
+import type { MapPoint } from '@/features/public-page/map-point'
+import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
+import type { ContactInfo } from '@/features/public-page/workspace-online'
+import { getWeekDayFromJalaliDate, isTimeBlocked, isTimeWithinRanges } from '@/features/working-hours/availability'
+import { type DayRange, WEEKDAYS } from '@/features/working-hours/working-hours'
+import { recommendedLookOf } from '../books/online-page'
+import type { Store, Stored } from '../platform/store'
+import { customers } from '../records/customers'
+import { members, personOf } from '../records/members'
+import type { OnlinePage } from '../records/online-pages'
+import { autoPublishAt, averageHeadlineOf, reviews } from '../records/reviews'
+import { type Service, services, staffServices } from '../records/services'
+import { surveySettingsOf } from '../records/surveys'
+import { openingRangesOf, workingHours } from '../records/working-hours'
+import { workspaces } from '../records/workspaces'
+import { commentOf } from './review-answers'
+
+const REVIEWS_SHOWN = 4
+
+type ShownService = Pick<
+  Stored<Service>,
+  'id' | 'name' | 'description' | 'estimatedDuration' | 'priceType' | 'estimatedPrice'
+>
+
+/** All that the page in `site/` draws. Anybody may read it, so it holds nothing but what is shown. */
+export interface PublicPageContent {
+  isPreview: boolean
+  now: number
+  look: PageThemeConfig
+  name: string
+  tagline: string | null
+  /** The pictures are addresses. */
+  logo: string | null
+  hero: string | null
+  gallery: string[]
+  services: ShownService[]
+  rating: { average: number; count: number } | null
+  reviews: { id: string; name: string; score: number | null; comment: string; reply: string | null }[]
+  team: { id: string; name: string; services: string[] }[]
+  city: string | null
+  address: string | null
+  point: MapPoint | null
+  about: string | null
+  contactInfo: ContactInfo | null
+  /** From Saturday on. */
+  hours: DayRange[][]
+  today: number
+  isOpen: boolean
+}
+
+function reviewsOf(store: Store, workspaceId: string, now: number): Pick<PublicPageContent, 'rating' | 'reviews'> {
+  const settings = surveySettingsOf(store, workspaceId)
+  const published = store
+    .list(reviews, { workspaceId })
+    .filter((review) => review.publishState === 'published' || (autoPublishAt(review, settings) ?? Infinity) <= now)
+  const average = averageHeadlineOf(published)
+  const quoted = published.reverse().flatMap((review) => {
+    const { id, headline: score, replies } = review
+    const comment = commentOf(store, review)
+    const name = store.linked(customers, review.customerId).firstName
+    return comment ? { id, name, score, comment, reply: replies.public?.text ?? null } : []
+  })
+  return { rating: average ? { average, count: published.length } : null, reviews: quoted.slice(0, REVIEWS_SHOWN) }
+}
+
+function teamOf(store: Store, workspaceId: string, offered: ShownService[]) {
+  return store.list(members, { workspaceId, onlineBookable: true }).flatMap((member) => {
+    const rows = store.list(staffServices, { userId: member.id, isActive: true })
+    const own = offered.filter(({ id }) => rows.some(({ serviceId }) => serviceId === id))
+    const name = personOf(store, member).fullName
+    return name && own.length > 0 ? { id: member.id, name, services: own.map((service) => service.name) } : []
+  })
+}
+
+function hoursOf(store: Store, workspaceId: string, now: number) {
+  const hours = WEEKDAYS.map((weekday) => openingRangesOf(store, workspaceId, weekday))
+  const date = instantToWireDay(now)
+  const today = getWeekDayFromJalaliDate(date)
+  const time = instantToWire(now).slice(11, 16)
+  const closures = store.list(workingHours, { entityId: workspaceId, format: 'block', date, isActive: true })
+  return { hours, today, isOpen: isTimeWithinRanges(time, hours[today] ?? []) && !isTimeBlocked(time, closures) }
+}
+
+export function publicPageContent(store: Store, page: OnlinePage, now: number, isPreview: boolean): PublicPageContent {
+  const { workspaceId, tagline, city, address, latitude, longitude, about, contactInfo } = page
+  const workspace = store.linked(workspaces, workspaceId)
+  const offered = store.list(services, { workspaceId, isActive: true }).map((service): ShownService => {
+    const { id, name, description, estimatedDuration, priceType, estimatedPrice } = service
+    return { id, name, description, estimatedDuration, priceType, estimatedPrice }
+  })
+  return {
+    ...{ isPreview, now, tagline, city, address, about, contactInfo },
+    look: (isPreview ? page.draft : null) ?? page.published ?? recommendedLookOf(workspace),
+    name: workspace.name,
+    logo: page.logo && `/${page.logo}`,
+    hero: page.heroImage && `/${page.heroImage}`,
+    gallery: page.galleryImages.map((key) => `/${key}`),
+    services: offered,
+    team: teamOf(store, workspaceId, offered),
+    point: latitude !== null && longitude !== null ? { latitude, longitude } : null,
+    ...reviewsOf(store, workspaceId, now),
+    ...hoursOf(store, workspaceId, now),
+  }
+}

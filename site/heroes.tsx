@@ -1,0 +1,204 @@
+import { MapPin, Phone, Star } from 'lucide-react'
+import { type ComponentType, type CSSProperties, type PointerEvent, useState } from 'react'
+import { MirrorPieces } from '@/features/public-page/mirror-mosaic'
+import type { PageThemeKey } from '@/features/public-page/page-theme-config'
+import { PosterLetters } from '@/features/public-page/poster-letters'
+import { makeStamps, StampGlyphs, stampMotifsOf } from '@/features/public-page/stamps'
+import type { PageProps } from './page-props'
+import { Photo } from './photo'
+import { ALBUM_PHOTOS, shownSections } from './sections'
+import { SITE_COPY } from './site-copy'
+
+/** The main image, else the gallery's first photo. */
+const coverOf = ({ hero, gallery }: PageProps['content']) => hero ?? gallery[0]
+
+const Logo = ({ content: { logo } }: Pick<PageProps, 'content'>) =>
+  logo && <img className="logo framed" src={logo} alt="" />
+
+/** What follows the name in every look: the tagline, three facts and the ways on. */
+function Lead({ content, look }: PageProps) {
+  const { tagline, rating, city, isOpen, contactInfo, hours } = content
+  const [phone] = contactInfo?.phoneCall ?? []
+  return (
+    <div className="lead">
+      {tagline && <p className="tagline">{tagline}</p>}
+      <ul className="facts">
+        {rating && (
+          <li>
+            <Star />
+            {SITE_COPY.rating(rating.average, rating.count)}
+          </li>
+        )}
+        {city && (
+          <li>
+            <MapPin />
+            {city}
+          </li>
+        )}
+        {hours.flat().length > 0 && <li data-open={isOpen}>{isOpen ? SITE_COPY.open : SITE_COPY.closed}</li>}
+      </ul>
+      <div className="actions">
+        {phone && (
+          <a href={`tel:${phone}`}>
+            <Phone />
+            {SITE_COPY.call}
+          </a>
+        )}
+        {shownSections({ content, look }).includes('services') && <a href="#page-services">{SITE_COPY.toServices}</a>}
+      </div>
+    </div>
+  )
+}
+
+const Intro = (props: PageProps) => (
+  <div className="intro">
+    <Logo content={props.content} />
+    <h1>{props.content.name}</h1>
+    <Lead {...props} />
+  </div>
+)
+
+function ComposeHero({ content, look }: PageProps) {
+  const album = look.options.layout === 'album' ? content.gallery.slice(0, ALBUM_PHOTOS) : []
+  return (
+    <>
+      {album.length > 0 ? (
+        <div className="album">
+          {album.map((src, index) => (
+            <Photo key={src} src={src} alt={SITE_COPY.photo(index + 1)} look={look} className="framed" />
+          ))}
+        </div>
+      ) : (
+        <Photo src={coverOf(content)} look={look} className="cover framed" />
+      )}
+      <Intro content={content} look={look} />
+    </>
+  )
+}
+
+function SalmaniHero({ content, look }: PageProps) {
+  const cover = coverOf(content)
+  const snapshot = content.gallery.find((src) => src !== cover)
+  return (
+    <>
+      <div className="plate">
+        <h1>{content.name}</h1>
+      </div>
+      <div className="mirror">
+        <Photo src={cover} look={look} />
+        <span className="door-sign">{content.isOpen ? SITE_COPY.open : SITE_COPY.closed}</span>
+        {snapshot && <Photo src={snapshot} look={look} className="snapshot" />}
+      </div>
+      <Lead content={content} look={look} />
+    </>
+  )
+}
+
+const PosterHero = ({ content, look }: PageProps) => (
+  <>
+    <h1 className="poster" aria-label={content.name}>
+      <PosterLetters name={content.name} words={look.options.words} />
+    </h1>
+    <Lead content={content} look={look} />
+  </>
+)
+
+function HowzHero({ content, look }: PageProps) {
+  const photo = <Photo src={coverOf(content)} look={look} />
+  return (
+    <>
+      <div className="bank" data-bare={!coverOf(content)}>
+        {photo}
+        <h1>{content.name}</h1>
+      </div>
+      <div className="pool" aria-hidden>
+        <div className="bank">
+          {photo}
+          <p>{content.name}</p>
+        </div>
+      </div>
+      <Lead content={content} look={look} />
+    </>
+  )
+}
+
+const AyenehHero = ({ content, look }: PageProps) => (
+  <>
+    <div className="mirror">
+      <div>
+        <Photo src={coverOf(content)} look={look} />
+        <MirrorPieces name={content.name} pieces={look.options.pieces} />
+      </div>
+    </div>
+    <Intro content={content} look={look} />
+  </>
+)
+
+interface StampRowProps extends PageProps {
+  /** Follows the name, so that each row of one page has a print of its own. */
+  seed?: string
+  count: number
+  size: number | string
+}
+
+export function StampRow({ content: { name }, look, seed = '', count, size }: StampRowProps) {
+  const [main, second] = stampMotifsOf(name, look.options.motif)
+  return (
+    <div className="stamps">
+      <StampGlyphs stamps={makeStamps(name + seed, count, main, seed === ':cover' ? main : second)} size={size} />
+    </div>
+  )
+}
+
+function GhalamkarHero(props: PageProps) {
+  const cover = coverOf(props.content)
+  return (
+    <>
+      <StampRow {...props} count={7} size="clamp(36px, 5vw, 56px)" />
+      <div className="block">
+        {cover ? <Photo src={cover} look={props.look} /> : <StampRow {...props} seed=":cover" count={9} size={52} />}
+      </div>
+      <Intro {...props} />
+    </>
+  )
+}
+
+function GhatrehHero({ content, look }: PageProps) {
+  const [drop, setDrop] = useState({ x: 0.7, y: 0.58 })
+  const photo = <Photo src={coverOf(content)} look={look} />
+
+  function drag({ currentTarget, pointerId, clientX, clientY }: PointerEvent<HTMLElement>) {
+    const band = currentTarget.parentElement?.getBoundingClientRect()
+    if (!band || !currentTarget.hasPointerCapture(pointerId)) return
+    const inside = (share: number) => Math.min(Math.max(share, 0.1), 0.9)
+    setDrop({ x: inside((clientX - band.left) / band.width), y: inside((clientY - band.top) / band.height) })
+  }
+
+  return (
+    <>
+      <div className="band" style={{ '--x': drop.x, '--y': drop.y } as CSSProperties}>
+        {photo}
+        {look.options.drop !== false && (
+          <div
+            className="drop"
+            onPointerDown={(event) => event.currentTarget.setPointerCapture(event.pointerId)}
+            onPointerMove={drag}
+          >
+            {photo}
+          </div>
+        )}
+      </div>
+      <Intro content={content} look={look} />
+    </>
+  )
+}
+
+export const HEROES = {
+  compose: ComposeHero,
+  salmani: SalmaniHero,
+  poster: PosterHero,
+  howz: HowzHero,
+  ayeneh: AyenehHero,
+  ghalamkar: GhalamkarHero,
+  ghatreh: GhatrehHero,
+} satisfies Record<PageThemeKey, ComponentType<PageProps>>

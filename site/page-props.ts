@@ -1,0 +1,8 @@
+import type { ResolvedPageTheme } from '@/features/public-page/resolve-page-theme'
+import type { PublicPageContent } from '@/server/areas/public-page-content'
+
+/** What every part of the page is drawn from. */
+export interface PageProps {
+  content: PublicPageContent
+  look: ResolvedPageTheme
+}
