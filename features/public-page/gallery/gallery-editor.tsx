@@ -46,7 +46,7 @@ export function GalleryEditor({ workspaceId, photos, onChange }: GalleryEditorPr
   }
 
   return (
-    <div className="relative flex max-w-2xl flex-col gap-4">
+    <div className="relative flex flex-col gap-4">
       <HiddenFileInput
         ref={addPicker}
         accept="image/*"
@@ -85,7 +85,10 @@ export function GalleryEditor({ workspaceId, photos, onChange }: GalleryEditorPr
       )}
       {isFull && <p className="text-center text-body-sm text-ink-2">{GALLERY_COPY.full}</p>}
       {(uploading || (crop.isCropping && !toReplace)) && (
-        <BusyLine>{uploading ? GALLERY_COPY.uploading : GALLERY_COPY.processing}</BusyLine>
+        // Sticky: the end of a long gallery is far from the photo that is being replaced.
+        <div className="sticky bottom-6 self-center rounded-full bg-surface px-4 py-2 shadow-overlay">
+          <BusyLine>{uploading ? GALLERY_COPY.uploading : GALLERY_COPY.processing}</BusyLine>
+        </div>
       )}
 
       {crop.dialog}

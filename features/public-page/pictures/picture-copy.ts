@@ -8,7 +8,7 @@ export const PICTURE_COPY = {
 
 export const CROP_COPY = {
   title: 'برش تصویر',
-  hint: 'تصویر را جابه‌جا یا بزرگ کنید؛ آنچه در کادر است ذخیره می‌شود.',
+  hint: 'تصویر را جابه‌جا کنید تا در کادر بنشیند.',
   frame: 'کادر برش',
   zoom: 'بزرگ‌نمایی',
   confirm: 'برش و ذخیره',

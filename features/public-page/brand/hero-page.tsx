@@ -1,0 +1,9 @@
+import { useRedirect } from '@/core/router'
+import { FormSkeleton } from '@/kit/feedback/form-skeleton'
+import { getWorkspaceOnlineSectionHref } from '../workspace-online-sections'
+
+/** The main image is edited on the brand page; links to its own address still arrive there. */
+export function WorkspaceOnlineHeroPage() {
+  useRedirect(getWorkspaceOnlineSectionHref('brand'))
+  return <FormSkeleton />
+}

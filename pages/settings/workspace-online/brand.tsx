@@ -1,0 +1,3 @@
+import { WorkspaceOnlineBrandPage } from '@/features/public-page/brand/brand-page'
+
+export default WorkspaceOnlineBrandPage

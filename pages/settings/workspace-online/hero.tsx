@@ -1,0 +1,3 @@
+import { WorkspaceOnlineHeroPage } from '@/features/public-page/brand/hero-page'
+
+export default WorkspaceOnlineHeroPage
