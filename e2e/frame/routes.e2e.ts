@@ -42,6 +42,7 @@ const REDIRECTS: Record<string, string> = {
   '/payment/return': '/home',
   '/settings/desktop': '/settings/app',
   '/settings/booking-approval': '/settings/booking-rules',
+  '/settings/workspace-online/hero': '/settings/workspace-online/brand',
 }
 
 /** The sample salon takes deposits already, which the wizard can learn only from the server. */
