@@ -2,6 +2,8 @@ import { accountArea } from './areas/account'
 import { appUpdatesArea } from './areas/app-updates'
 import { appWidgetsArea } from './areas/app-widgets'
 import { appointmentsArea } from './areas/appointments'
+import { assistantArea } from './areas/assistant'
+import { assistantPlansArea } from './areas/assistant-plans'
 import { automationsArea } from './areas/automations'
 import { bookingRulesArea } from './areas/booking-rules'
 import { creditsArea } from './areas/credits'
@@ -10,6 +12,7 @@ import { depositsArea } from './areas/deposits'
 import { eventsArea } from './areas/events'
 import { gatewayArea } from './areas/gateway'
 import { invoicesArea } from './areas/invoices'
+import { knowledgeArea } from './areas/knowledge'
 import { locationsArea } from './areas/locations'
 import { membersArea } from './areas/members'
 import { messengerArea } from './areas/messenger'
@@ -47,6 +50,8 @@ export const AREAS: Area[] = [
   appointmentsArea,
   appUpdatesArea,
   appWidgetsArea,
+  assistantArea,
+  assistantPlansArea,
   automationsArea,
   bookingRulesArea,
   creditsArea,
@@ -56,6 +61,7 @@ export const AREAS: Area[] = [
   gatewayArea,
   invoicesArea,
   locationsArea,
+  knowledgeArea,
   membersArea,
   messengerArea,
   newsArea,

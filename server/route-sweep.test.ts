@@ -5,6 +5,9 @@ import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { z } from 'zod'
 import { isRecord } from '@/core/is-record'
 import { AREAS } from './area-list'
+import { SENTENCES } from './assistant/sentences'
+import { setAssistantCommand } from './assistant/switches'
+import { chatOf } from './assistant/testing'
 import { pictureKeyOf } from './books/page-pictures'
 import { controlClient } from './control-client'
 import type { Database } from './platform/database'
@@ -33,6 +36,7 @@ import {
   VISITS,
 } from './seed/sample'
 import { type Platform, startPlatform } from './start-platform'
+import { testClient } from './testing'
 
 type Fields = Record<string, unknown>
 type Call = { params: Fields; query: Fields; body?: unknown; raw?: string }
@@ -100,11 +104,24 @@ const PLATFORM_BILL = {
   returnUrl: 'http://localhost/back',
 }
 
+const AGENT = `${IN}/agent`
+
+/** The sample has no conversations; `talkToAssistant` leaves one with a plan that ran and one that failed. */
+let talk: Record<'sessionId' | 'messageId' | 'donePlanId' | 'failedPlanId' | 'stepId', string>
+
+const failedStep = () => ({ id: talk.failedPlanId, stepId: talk.stepId })
+
 /** The same for one route, whose record has to be in a certain state. Undefined leaves a field out. */
 const ROUTE_EXAMPLES: Record<string, () => Fields> = {
   'DELETE /workspaces/:workspaceId/automations/:id': () => ({
     id: automationOf(platform.store, HOME, 'credit_cashback')?.id,
   }),
+  [`POST ${AGENT}/sessions/:id/messages`]: () => ({ image: { data: 'data:image/png;base64,AAAA' } }),
+  [`POST ${AGENT}/sessions/:id/continue`]: () => ({ id: talk.sessionId, afterPlanId: talk.donePlanId }),
+  [`PUT ${AGENT}/sessions/:id/messages/:messageId/feedback`]: () => ({ id: talk.sessionId, messageId: talk.messageId }),
+  [`POST ${AGENT}/plans/:id/undo`]: () => ({ id: talk.donePlanId }),
+  [`POST ${AGENT}/plans/:id/steps/:stepId/retry`]: failedStep,
+  [`POST ${AGENT}/plans/:id/steps/:stepId/skip`]: failedStep,
   'POST /appointments': () => ({ ...SPAN, creditId: CREDITS.held.id }),
   'PUT /appointments/:id': () => ({ ...SPAN, id: VISITS.tomorrow.appointmentId }),
   'PATCH /appointments/:id/status': () => ({ id: VISITS.tomorrow.appointmentId, status: 'cancelled' }),
@@ -251,6 +268,19 @@ function addTwinBusiness(strangerId: string) {
   )
 }
 
+async function talkToAssistant() {
+  const { origin } = platform
+  const control = controlClient(origin)
+  const chat = await chatOf({ origin, control, as: () => testClient(origin, tokens.owner) })
+  await chat.ask(SENTENCES.closeThursdays)
+  const done = await chat.run((await chat.ask(SENTENCES.addService)).plan)
+  await control.run(setAssistantCommand, { failingStep: 1 })
+  const failed = await chat.run((await chat.ask(SENTENCES.addService.replace('مژه', 'ابرو'))).plan)
+  const [, reply] = await chat.messages()
+  const sessionId = chat.session.split('/').at(-1) ?? ''
+  talk = { sessionId, messageId: reply.id, donePlanId: done.id, failedPlanId: failed.id, stepId: failed.steps[0].id }
+}
+
 beforeAll(async () => {
   platform = await startPlatform({ control: true, now: PINNED_NOW })
   const { store } = platform
@@ -279,6 +309,7 @@ beforeAll(async () => {
     const id = newId()
     store.put(pagePictures, { ...shown, id, key: pictureKeyOf('gallery', id, 'png'), state: 'stored' })
   }
+  await talkToAssistant()
   addTwinBusiness(String(sql<Fields>("SELECT id FROM uniques WHERE kind = 'account' AND value = ?", STRANGER)[0]?.id))
 
   noteWrites()

@@ -5,6 +5,7 @@ import { seedBooks } from './seed/books'
 import { seedBusinesses } from './seed/businesses'
 import type { Seed } from './seed/context'
 import { seedCustomers } from './seed/customers'
+import { seedKnowledge } from './seed/knowledge'
 import { seedLargeSample } from './seed/large-sample'
 import { seedNews } from './seed/news'
 import { seedNotificationLogs } from './seed/notification-logs'
@@ -35,5 +36,6 @@ export const SEEDS: Seed[] = [
   seedSupportTickets,
   seedSurveys,
   seedNews,
+  seedKnowledge,
   seedLargeSample,
 ]

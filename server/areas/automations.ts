@@ -4,15 +4,14 @@ import {
   type AutomationRunsPage,
   type AutomationsSummary,
 } from '@/features/automations/automation'
-import type { RecipeConfig } from '@/features/automations/credit-recipes'
-import { addAutomation, listBuiltIns } from '../books/automations'
+import { changeAutomation, installAutomation } from '../books/automations'
 import { dueTomorrow, runDueAutomations } from '../books/timed-automations'
 import { ok, paginate, refuse } from '../platform/answers'
 import { flagField, moneyField, pageFields } from '../platform/input'
 import { type Area, route, type WorkspaceContext } from '../platform/route'
 import type { Stored } from '../platform/store'
-import { TEMPLATES, type Template, templateOf } from '../records/automation-templates'
-import { type Automation, automationOf, automationRuns, automations } from '../records/automations'
+import { TEMPLATES, templateOf } from '../records/automation-templates'
+import { type Automation, automationRuns, automations } from '../records/automations'
 import { smsWalletSummary } from '../records/sms-wallets'
 import {
   automationAnswer,
@@ -26,7 +25,6 @@ import {
 
 const AUTOMATIONS_COPY = {
   noTemplate: 'این الگو پیدا نشد.',
-  alreadyAdded: 'این مورد قبلاً به فهرست اضافه شده است.',
   notRemovable: 'این پیامک از فهرست برداشته نمی‌شود؛ می‌توانید خاموشش کنید.',
   noRun: 'این ارسال پیدا نشد.',
 }
@@ -69,10 +67,6 @@ const findTemplate = (id: string) =>
   TEMPLATES.find((template) => template.id === id) ??
   refuse(404, 'AUTOMATION_TEMPLATE_NOT_FOUND', AUTOMATIONS_COPY.noTemplate)
 
-/** Without the settings that its template does not have: a stray percentage would turn any rule into cashback. */
-const ownSettings = ({ defaultConfig = {} }: Template, config: RecipeConfig): RecipeConfig =>
-  Object.fromEntries(Object.entries(config).filter(([field]) => field in defaultConfig))
-
 const answerWith = ({ store, now }: WorkspaceContext, automation: Stored<Automation>) =>
   ok({ automation: automationAnswer(automation, recentRuns(store, automation.workspaceId, now)) })
 
@@ -90,18 +84,8 @@ export const automationsArea: Area = {
 
     route(`POST ${IN}`, { need: 'admin', body: createBody }, (context) => {
       const { store, now, workspace } = context
-      const { automationTemplateId, config, ...texts } = context.body
-      const template = findTemplate(automationTemplateId)
-      if (automationOf(store, workspace.id, template.key))
-        refuse(409, 'AUTOMATION_ALREADY_ADDED', AUTOMATIONS_COPY.alreadyAdded)
-
-      const added = addAutomation(store, workspace.id, now, template, {
-        ...texts,
-        config: ownSettings(template, config),
-      })
-      // Credit rules have a list of their own.
-      if (!template.defaultConfig) listBuiltIns(store, workspace.id, now, 'visits')
-      return answerWith(context, added)
+      const { automationTemplateId, ...own } = context.body
+      return answerWith(context, installAutomation(store, workspace.id, now, findTemplate(automationTemplateId), own))
     }),
 
     // Built-in messages are not on offer, and no template is ever inactive.
@@ -135,18 +119,9 @@ export const automationsArea: Area = {
 
     route(`GET ${IN}/:id`, { need: 'member', record: automations }, (context) => answerWith(context, context.record)),
 
-    route(`PATCH ${IN}/:id`, { need: 'admin', record: automations, body: changeBody }, (context) => {
-      const { store, now, record } = context
-      const { isEnabled = record.isEnabled, config = record.config } = context.body
-      const changed = store.put(automations, {
-        ...record,
-        isEnabled,
-        config: ownSettings(templateOf(record.templateKey), config),
-        // What fell due while it was off is not made up for.
-        settledUntil: record.isEnabled ? record.settledUntil : Math.max(record.settledUntil, now),
-      })
-      return answerWith(context, changed)
-    }),
+    route(`PATCH ${IN}/:id`, { need: 'admin', record: automations, body: changeBody }, (context) =>
+      answerWith(context, changeAutomation(context.store, context.record, context.now, context.body)),
+    ),
 
     route(`DELETE ${IN}/:id`, { need: 'admin', record: automations }, ({ store, record }) => {
       if (templateOf(record.templateKey).builtIn) refuse(409, 'AUTOMATION_NOT_REMOVABLE', AUTOMATIONS_COPY.notRemovable)

@@ -5,18 +5,17 @@ import {
   type DepositSettingsAnswer,
   PAYMENT_WINDOW_OPTIONS,
   REFUNDABLE_HOURS_OPTIONS,
-  validateDepositSettings,
 } from '@/features/payments/deposit-settings'
 import { actOf, systemAct } from '../books/act'
-import { listBuiltIns } from '../books/automations'
 import { expireDeposits, rejectProof, verifyProof } from '../books/deposit-review'
+import { saveDepositSettings } from '../books/deposit-settings'
 import { refundDeposit, refuseDeposit } from '../books/deposits'
 import { ok, PLATFORM_COPY, refuse } from '../platform/answers'
 import { DAY } from '../platform/clock'
 import { moneyField } from '../platform/input'
 import { type Area, route, type WorkspaceContext } from '../platform/route'
 import type { Store } from '../platform/store'
-import { depositSettingsOf, putDepositSettings } from '../records/deposit-settings'
+import { depositSettingsOf } from '../records/deposit-settings'
 import { deposits, proofBlobKey } from '../records/deposits'
 import { depositCardOf } from '../records/payment-methods'
 import { sendReceiptCommand } from './customer-commands'
@@ -75,12 +74,7 @@ export const depositsArea: Area = {
       'PUT /workspace/:workspaceId/deposit-settings',
       { need: 'admin', body: settingsBody },
       ({ store, now, workspace, body }) => {
-        const [problem] = Object.values(validateDepositSettings(body))
-        if (problem) refuse(400, 'VALIDATION_ERROR', problem)
-        if (body.enabled && !depositCardOf(store, workspace.id))
-          refuseDeposit(422, 'DEPOSIT_NOT_ELIGIBLE', { missing: ['card'] })
-        putDepositSettings(store, workspace.id, body)
-        if (body.enabled) listBuiltIns(store, workspace.id, now, 'deposits')
+        saveDepositSettings(store, workspace.id, body, now)
         return ok(settingsAnswer(store, workspace.id))
       },
     ),

@@ -1,17 +1,12 @@
 import { z } from 'zod'
 import type { WorkspaceMember } from '@/features/team/workspace-member'
-import { ok, refuse } from '../platform/answers'
+import { addMember, removeMember } from '../books/members'
+import { ok } from '../platform/answers'
 import { mobileField } from '../platform/input'
 import { type Area, route } from '../platform/route'
 import type { Store, Stored } from '../platform/store'
-import { accounts, ensureAccount } from '../records/accounts'
-import { type Member, members, NEW_MEMBER, personOf } from '../records/members'
-import { staffServices } from '../records/services'
-
-const MEMBERS_COPY = {
-  alreadyMember: 'این شماره قبلاً عضو همین مجموعه است.',
-  ownerStays: 'مالک از مجموعهٔ خودش حذف نمی‌شود.',
-}
+import { accounts } from '../records/accounts'
+import { type Member, members, personOf } from '../records/members'
 
 function answerOf(store: Store, member: Stored<Member>): WorkspaceMember {
   const { role, onlineBookable, onlineAudience } = member
@@ -28,25 +23,14 @@ export const membersArea: Area = {
     route(
       'POST /workspace/workspaces/:workspaceId/users',
       { need: 'owner', body: z.object({ phone: mobileField }) },
-      ({ store, workspace, body }) => {
-        const place = { workspaceId: workspace.id, accountId: ensureAccount(store, body.phone).id }
-        const [earlier] = store.list(members, place, { withDeleted: true })
-        if (earlier?.deletedAt === null) refuse(409, 'WORKSPACE_USER_ALREADY_EXISTS', MEMBERS_COPY.alreadyMember)
-        // Somebody who comes back gets her old id, and with it the appointments that still name her.
-        const member = store.put(members, { ...earlier, ...NEW_MEMBER, ...place, role: 'staff' })
-        return ok({ user: answerOf(store, member) })
-      },
+      ({ store, workspace, body }) => ok({ user: answerOf(store, addMember(store, workspace.id, body.phone)) }),
     ),
 
     route(
       'DELETE /workspace/workspaces/:workspaceId/users/:id',
       { need: 'owner', record: members },
-      ({ store, now, workspace, record }) => {
-        if (record.role === 'owner') refuse(409, 'WORKSPACE_OWNER_NOT_REMOVABLE', MEMBERS_COPY.ownerStays)
-        store.put(members, { ...record, deletedAt: now })
-        for (const { id } of store.list(staffServices, { workspaceId: workspace.id, userId: record.id })) {
-          store.remove(staffServices, id)
-        }
+      ({ store, now, record }) => {
+        removeMember(store, record, now)
         return ok()
       },
     ),

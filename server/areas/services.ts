@@ -1,28 +1,16 @@
 import { z } from 'zod'
 import type { MegaCategory } from '@/features/services/service'
-import { type ServiceValues, serviceSchema, toServiceInput } from '@/features/services/service-schema'
-import { ok, refuse } from '../platform/answers'
+import { serviceSchema } from '@/features/services/service-schema'
+import { addService, changeService, deleteService } from '../books/services'
+import { ok } from '../platform/answers'
 import { type Area, route } from '../platform/route'
-import type { Store } from '../platform/store'
-import { megaCategories, serviceAnswer, services, staffServices } from '../records/services'
-
-const SERVICES_COPY = {
-  unknownCategory: 'این دسته دیگر در فهرست نیست. دستهٔ دیگری انتخاب کنید.',
-}
+import { megaCategories, serviceAnswer, services } from '../records/services'
 
 const serviceBody = z
   .pipe(z.unknown(), serviceSchema)
   .refine(
     ({ estimatedDuration, estimatedPrice }) => Number.isInteger(estimatedDuration) && Number.isInteger(estimatedPrice),
   )
-
-/** A body without `description` empties it. */
-function fieldsOf(store: Store, body: ServiceValues) {
-  if (!store.get(megaCategories, body.megaCategoryId)) {
-    refuse(422, 'MEGA_CATEGORY_NOT_FOUND', SERVICES_COPY.unknownCategory)
-  }
-  return { description: '', ...toServiceInput(body) }
-}
 
 export const servicesArea: Area = {
   routes: [
@@ -47,17 +35,13 @@ export const servicesArea: Area = {
     route(
       'POST /workspace/:workspaceId/services',
       { need: 'member', keyed: true, body: serviceBody },
-      ({ store, workspace, body }) => {
-        const place = { workspaceId: workspace.id, isActive: body.isActive ?? true, deletedAt: null }
-        return ok({ service: serviceAnswer(store, store.put(services, { ...fieldsOf(store, body), ...place })) })
-      },
+      ({ store, workspace, body }) => ok({ service: serviceAnswer(store, addService(store, workspace.id, body)) }),
     ),
 
     route(
       'PUT /workspace/:workspaceId/services/:id',
       { need: 'member', record: services, body: serviceBody },
-      ({ store, record, body }) =>
-        ok({ service: serviceAnswer(store, store.put(services, { ...record, ...fieldsOf(store, body) })) }),
+      ({ store, record, body }) => ok({ service: serviceAnswer(store, changeService(store, record, body)) }),
     ),
 
     route(
@@ -70,11 +54,8 @@ export const servicesArea: Area = {
     route(
       'DELETE /workspace/:workspaceId/services/:id',
       { need: 'member', record: services },
-      ({ store, now, workspace, record }) => {
-        store.put(services, { ...record, deletedAt: now })
-        for (const { id } of store.list(staffServices, { workspaceId: workspace.id, serviceId: record.id })) {
-          store.remove(staffServices, id)
-        }
+      ({ store, now, record }) => {
+        deleteService(store, record, now)
         return ok()
       },
     ),

@@ -20,7 +20,7 @@ const STEP_COPY = {
 
 const withoutStaffText = (serviceName: string) => `«${serviceName}» هنوز همکاری ندارد.`
 
-function stepsOf(store: Store, { id: workspaceId, businessType }: Stored<Workspace>) {
+export function setupStepsOf(store: Store, { id: workspaceId, businessType }: Stored<Workspace>) {
   const active = { workspaceId, isActive: true }
   const openings = store.list(workingHours, { ...active, entityType: 'workspace', format: 'allow', period: 'weekly' })
   const offered = store.list(services, active)
@@ -53,10 +53,14 @@ function stepsOf(store: Store, { id: workspaceId, businessType }: Stored<Workspa
   ]
 }
 
+/** The type only shapes suggestions and texts; customers can book without it. */
+export const blockersIn = (steps: ReturnType<typeof setupStepsOf>) =>
+  steps.filter(({ key, done }) => !done && key !== 'business_type')
+
 export const setupStatusArea: Area = {
   routes: [
     route('GET /workspace/:workspaceId/setup-status', { need: 'member' }, ({ store, now, workspace }) => {
-      const steps = stepsOf(store, workspace)
+      const steps = setupStepsOf(store, workspace)
       const completedAt = workspace.completedAt ?? (steps.every(({ done }) => done) ? now : null)
       if (completedAt !== workspace.completedAt) store.put(workspaces, { ...workspace, completedAt })
       return ok({
@@ -64,8 +68,7 @@ export const setupStatusArea: Area = {
         businessTypeLabel: workspace.businessTypeLabel,
         businessTypeOptions: BUSINESS_TYPE_OPTIONS,
         steps,
-        // The type only shapes suggestions and texts; customers can book without it.
-        isBookable: steps.every(({ key, done }) => done || key === 'business_type'),
+        isBookable: blockersIn(steps).length === 0,
         completedAt: completedAt === null ? null : instantToWire(completedAt),
         onboarding: workspace.onboarding,
       } satisfies SetupStatus)

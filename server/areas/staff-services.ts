@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import { assignService } from '../books/services'
 import { ok } from '../platform/answers'
 import { flagField } from '../platform/input'
 import { type Area, route, type WorkspaceContext } from '../platform/route'
@@ -10,12 +11,8 @@ const nested = (data: object) => ok({ data })
 
 const activeOnlyQuery = z.object({ activeOnly: flagField.optional() })
 
-/** A member who is assigned already keeps her row, which becomes active again. */
-function assign({ store, workspace, find }: WorkspaceContext, serviceId: string, userId: string) {
-  const pair = { workspaceId: workspace.id, serviceId: find(services, serviceId).id, userId: find(members, userId).id }
-  const [earlier] = store.list(staffServices, pair)
-  return staffServiceAnswer(store, store.put(staffServices, { ...earlier, ...pair, isActive: true }))
-}
+const assign = ({ store, find }: WorkspaceContext, serviceId: string, userId: string) =>
+  staffServiceAnswer(store, assignService(store, find(services, serviceId), find(members, userId)))
 
 export const staffServicesArea: Area = {
   routes: [

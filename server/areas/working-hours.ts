@@ -11,6 +11,7 @@ import {
   WEEKDAYS,
   type WorkingHoursRange,
 } from '@/features/working-hours/working-hours'
+import { putHoursRow } from '../books/working-hours'
 import { ok, PLATFORM_COPY, refuse } from '../platform/answers'
 import { dayField, flagField, timeField } from '../platform/input'
 import { requireRole } from '../platform/roles'
@@ -30,14 +31,6 @@ import {
   workingHours,
   workingRangesOf,
 } from '../records/working-hours'
-
-const WORKING_HOURS_COPY = {
-  endBeforeStart: 'ساعت پایان باید بعد از ساعت شروع باشد.',
-  unknownKind: 'این نوع ساعت کاری ثبت نمی‌شود.',
-}
-
-/** Opening ranges, days off, and a member's leave. A member's own week is kept in `memberDays`. */
-const ROW_KINDS = ['workspace allow weekly', 'workspace block once', 'user block once']
 
 const STILL_TO_SERVE: AppointmentStatus[] = ['pending', 'booked', 'in_progress']
 
@@ -101,16 +94,6 @@ function admitTo(
   else if (use === 'write') requireRole(context.member, 'admin')
 }
 
-/** Rows may overlap: a day is saved range by range, and passes through such states on its way. */
-function putRow(store: Store, row: WorkingHoursRow) {
-  const weekly = row.period === 'weekly'
-  if (!ROW_KINDS.includes(`${row.entityType} ${row.format} ${row.period}`))
-    refuse(400, 'VALIDATION_ERROR', WORKING_HOURS_COPY.unknownKind)
-  if ((weekly ? row.dayOfWeek : row.date) === null) refuse(400, 'VALIDATION_ERROR', PLATFORM_COPY.invalid)
-  if (row.endTime <= row.startTime) refuse(400, 'INVALID_TIME_RANGE', WORKING_HOURS_COPY.endBeforeStart)
-  return store.put(workingHours, { ...row, ...(weekly ? { date: null } : { dayOfWeek: null }) })
-}
-
 function answerOf(row: Stored<WorkingHoursRow>): WorkingHoursRange {
   const { id, workspaceId, entityType, entityId, format, period, dayOfWeek, date, startTime, endTime, isActive } = row
   const kind = { entityType, entityId, format, period }
@@ -156,14 +139,14 @@ export const workingHoursArea: Area = {
       const { store, workspace, body } = context
       admitTo(context, body, 'write')
       const when = { dayOfWeek: body.dayOfWeek ?? null, date: body.date ?? null }
-      const row = putRow(store, { ...body, ...when, workspaceId: workspace.id, isActive: true })
+      const row = putHoursRow(store, { ...body, ...when, workspaceId: workspace.id, isActive: true })
       return ok({ workingHours: answerOf(row) })
     }),
 
     route('PUT /working-hours/:id', { need: 'member', record: workingHours, body: rowPatchBody }, (context) => {
       const { store, record, body } = context
       admitTo(context, record, 'write')
-      return ok({ workingHours: answerOf(putRow(store, { ...record, ...body })) })
+      return ok({ workingHours: answerOf(putHoursRow(store, { ...record, ...body })) })
     }),
 
     route('DELETE /working-hours/:id', { need: 'member', record: workingHours }, (context) => {
@@ -176,7 +159,7 @@ export const workingHoursArea: Area = {
       const { store, params, body } = context
       const { id, workspaceId } = memberInCare(context, params.userId)
       const owner = { workspaceId, entityType: 'user', entityId: id } as const
-      const block = putRow(store, { ...body, ...owner, format: 'block', dayOfWeek: null, isActive: true })
+      const block = putHoursRow(store, { ...body, ...owner, format: 'block', dayOfWeek: null, isActive: true })
       return ok({ workingHours: answerOf(block), conflicts: conflictsOf(store, block) } satisfies MemberOnceBlockResult)
     }),
 

@@ -131,8 +131,5 @@ export const workspacesArea: Area = {
       })
       return ok({ onboarding })
     }),
-
-    // No language model stands behind this server, so the onboarding hands a new owner over to the panel.
-    route('GET /workspace/agent/llm-status', { need: 'account' }, () => ok({ available: false })),
   ],
 }

@@ -13,7 +13,12 @@ export interface Act {
   isQuiet?: boolean
 }
 
-export const actOf = ({ store, now, account, member }: WorkspaceContext): Act => ({
+export const actOf = ({
+  store,
+  now,
+  account,
+  member,
+}: Pick<WorkspaceContext, 'store' | 'now' | 'account' | 'member'>): Act => ({
   store,
   now,
   actor: { kind: member.role === 'owner' ? 'owner' : 'staff', name: fullNameOf(account) || null },

@@ -2,7 +2,9 @@
 
 import { instantToWire } from '@/core/dates/tehran'
 import type { SkipReason } from '@/features/automations/automation-labels'
-import type { Store } from '../platform/store'
+import type { RecipeConfig } from '@/features/automations/credit-recipes'
+import { refuse } from '../platform/answers'
+import type { Store, Stored } from '../platform/store'
 import { type Facts, TEMPLATES, type Template, type TemplateKey, templateOf } from '../records/automation-templates'
 import {
   type Automation,
@@ -18,6 +20,10 @@ import { type SentNotification, sentNotifications } from '../records/notificatio
 import { chargeSms } from '../records/sms-wallets'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
+
+const AUTOMATIONS_COPY = {
+  alreadyAdded: 'این مورد قبلاً به فهرست اضافه شده است.',
+}
 
 /** No message but a built-in one goes out from the first hour until the second. */
 const QUIET_HOURS = { from: '22:00', until: '08:00' }
@@ -47,6 +53,41 @@ export function listBuiltIns(store: Store, workspaceId: string, now: number, fea
     const belongs = template.builtIn === 'visits' || template.builtIn === feature
     if (belongs && !automationOf(store, workspaceId, template.key)) addAutomation(store, workspaceId, now, template)
   }
+}
+
+/** Without the settings that its template does not have: a stray percentage would turn any rule into cashback. */
+const ownSettings = ({ defaultConfig = {} }: Template, config: RecipeConfig): RecipeConfig =>
+  Object.fromEntries(Object.entries(config).filter(([field]) => field in defaultConfig))
+
+/** Adds a template at the business's wish. */
+export function installAutomation(
+  store: Store,
+  workspaceId: string,
+  now: number,
+  template: Template,
+  { config = {}, ...own }: Partial<Automation>,
+) {
+  if (automationOf(store, workspaceId, template.key))
+    refuse(409, 'AUTOMATION_ALREADY_ADDED', AUTOMATIONS_COPY.alreadyAdded)
+  const added = addAutomation(store, workspaceId, now, template, { ...own, config: ownSettings(template, config) })
+  // Credit rules have a list of their own.
+  if (!template.defaultConfig) listBuiltIns(store, workspaceId, now, 'visits')
+  return added
+}
+
+export function changeAutomation(
+  store: Store,
+  automation: Stored<Automation>,
+  now: number,
+  { isEnabled = automation.isEnabled, config = automation.config }: Partial<Automation>,
+) {
+  return store.put(automations, {
+    ...automation,
+    isEnabled,
+    config: ownSettings(templateOf(automation.templateKey), config),
+    // What fell due while it was off is not made up for.
+    settledUntil: automation.isEnabled ? automation.settledUntil : Math.max(automation.settledUntil, now),
+  })
 }
 
 export function composeText(store: Store, sender: Sender, firstName: string | undefined, facts: Facts) {

@@ -22,7 +22,9 @@ export interface StreamEvent {
 }
 
 export interface StreamAnswer {
-  eventsAfter: (lastEventId: number | null) => StreamEvent[]
+  eventsAfter: (lastEventId: number | null, now: number) => StreamEvent[]
+  /** For events that the clock brings: stores what has fallen due. Called many times a second while the stream is open. */
+  advance?: (now: number) => void
 }
 
 export type Answer = PlainAnswer | StreamAnswer
@@ -38,7 +40,10 @@ export function json(status: number, body: unknown, headers: Record<string, stri
 export const ok = (data: unknown = {}, pagination?: Pagination) => json(200, { success: true, data, pagination })
 
 /** A server-sent event stream. `eventsAfter` is asked when it opens and again after every stored change. */
-export const stream = (eventsAfter: StreamAnswer['eventsAfter']): StreamAnswer => ({ eventsAfter })
+export const stream = (eventsAfter: StreamAnswer['eventsAfter'], advance?: StreamAnswer['advance']): StreamAnswer => ({
+  eventsAfter,
+  advance,
+})
 
 /** A failure envelope. Returned from a handler it keeps the handler's writes; most refusals want `refuse`. */
 export function failure(
@@ -52,7 +57,11 @@ export function failure(
 }
 
 export class Refusal extends Error {
-  constructor(readonly answer: PlainAnswer) {
+  constructor(
+    readonly answer: PlainAnswer,
+    /** What the answer tells the user. */
+    readonly text?: string,
+  ) {
     super(`refused with ${answer.status}`)
   }
 }
@@ -67,7 +76,7 @@ export function refuse(
   message: string,
   details?: unknown,
 ): never {
-  throw new Refusal(failure(status, code, message, { details }))
+  throw new Refusal(failure(status, code, message, { details }), message)
 }
 
 export function refuseTooMany(retryAfterSeconds: number): never {

@@ -22,7 +22,18 @@ export type Fault = {
   | { do: 'cut-before' | 'cut-after' }
   /** The write is stored, and the answer is half a JSON text. */
   | { do: 'broken-body' }
+  /**
+   * An event stream falls silent after so many events. Where its last event would have come, the connection breaks
+   * ("cut") or closes in good order ("end"); a held stream goes on when the fault is cleared.
+   */
+  | { do: 'cut-stream' | 'end-stream' | 'hold-stream'; afterEvents: number }
 )
+
+export interface StreamFaults {
+  isHeldAfter(sent: number): boolean
+  /** Once this gives an ending, no event is sent any more. */
+  endingAfter(sent: number): 'cut' | 'end' | undefined
+}
 
 /** Thrown through the pipeline when the connection is to break. */
 export class ConnectionCut extends Error {}
@@ -90,7 +101,14 @@ export class Faults {
       }
     }
 
+    const hitAfter = (sent: number, kind: Fault['do']) =>
+      hits.find(({ fault }) => fault.do === kind && 'afterEvents' in fault && sent >= fault.afterEvents)
+
     return {
+      stream: {
+        isHeldAfter: (sent) => hitAfter(sent, 'hold-stream')?.cleared === false,
+        endingAfter: (sent) => (hitAfter(sent, 'cut-stream') && 'cut') || (hitAfter(sent, 'end-stream') && 'end'),
+      } satisfies StreamFaults,
       /** An answer given in place of the work, if any. */
       async before() {
         await pause(false)

@@ -22,6 +22,8 @@ interface Call {
   body: unknown
   bytes: Uint8Array
   header(name: string): string | undefined
+  /** Breaks the connection under an answer that has begun. */
+  cut(): void
 }
 
 export function responseOf({ status, headers, body }: PlainAnswer) {
@@ -111,7 +113,9 @@ export function createPipeline(runtime: Runtime, routes: Route[], prefix: string
     }
     if ('status' in answer) return fault.after(answer)
 
-    return openStream(store, answer, {
+    return openStream(runtime, answer, {
+      faults: fault.stream,
+      cut: call.cut,
       lastEventId: header('Last-Event-ID'),
       isAllowed: () =>
         life === runtime.life &&
@@ -133,7 +137,8 @@ export function createPipeline(runtime: Runtime, routes: Route[], prefix: string
       if (!segments || !found) refuse(404, 'ROUTE_NOT_FOUND', PLATFORM_COPY.notFound)
       const body = found.route.upload ? undefined : readJson(bytes)
       if (bytes.length) seen.body = body
-      return await run({ ...found, query: seen.query, body, bytes, header }, segments)
+      const cut = () => incoming.socket.end()
+      return await run({ ...found, query: seen.query, body, bytes, header, cut }, segments)
     } catch (error) {
       return answerTo(error, found?.route ?? { method: seen.method, pattern: '' })
     }

@@ -13,11 +13,12 @@ const ADMITTED = {
 
 export type WorkspaceNeed = keyof typeof ADMITTED
 
+export const hasRole = ({ role }: Member, need: WorkspaceNeed) => (ADMITTED[need] as WorkspaceRole[]).includes(role)
+
 /** For a right that depends on the request, such as a member's own week against a colleague's. */
 export function requireRole(member: Member, need: WorkspaceNeed) {
-  const requiredRoles: WorkspaceRole[] = ADMITTED[need]
-  if (requiredRoles.includes(member.role)) return
-  throw new Refusal(failure(403, 'INSUFFICIENT_ROLE', PLATFORM_COPY.wrongRole, { requiredRoles }))
+  if (hasRole(member, need)) return
+  throw new Refusal(failure(403, 'INSUFFICIENT_ROLE', PLATFORM_COPY.wrongRole, { requiredRoles: ADMITTED[need] }))
 }
 
 export function findRecord<T>(store: Store, kind: Kind<T>, id: string | undefined, workspaceId?: string) {

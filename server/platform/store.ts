@@ -158,14 +158,21 @@ export class Store {
     try {
       result = this.database.transaction(work)
     } catch (error) {
-      for (const name of this.#writtenKinds) {
-        this.#read.delete(name)
-        this.#lists.delete(name)
-      }
+      this.#forgetWritten()
       throw error
     }
     if (this.#writtenKinds.size > 0) for (const listener of [...this.#listeners]) listener()
     return result
+  }
+
+  /** A piece of a running transaction that may fail by itself: its writes are undone, and the others stay. */
+  attempt<T>(work: () => T) {
+    try {
+      return this.database.transaction(work)
+    } catch (error) {
+      this.#forgetWritten()
+      throw error
+    }
   }
 
   /** For whoever has written to the database directly. */
@@ -178,6 +185,13 @@ export class Store {
   onChange(listener: () => void) {
     this.#listeners.add(listener)
     return () => void this.#listeners.delete(listener)
+  }
+
+  #forgetWritten() {
+    for (const name of this.#writtenKinds) {
+      this.#read.delete(name)
+      this.#lists.delete(name)
+    }
   }
 
   #recordsOf<T>({ name }: Kind<T>) {

@@ -1,24 +1,34 @@
 import type { StreamAnswer } from './answers'
 import { SECOND } from './clock'
-import type { Store } from './store'
+import type { StreamFaults } from './faults'
+import type { Runtime } from './runtime'
 
 // Proxies close a connection that stays silent.
 const COMMENT_EVERY = 15 * SECOND
+const ADVANCE_EVERY = 40
 
 interface StreamOptions {
   lastEventId: string | undefined
   /** False once the reader may read no more: the session has ended, or the membership. */
   isAllowed: () => boolean
+  faults: StreamFaults
+  cut: () => void
   onError: (error: unknown) => void
 }
 
 export function openStream(
-  store: Store,
-  { eventsAfter }: StreamAnswer,
-  { lastEventId, isAllowed, onError }: StreamOptions,
+  { store, clock }: Runtime,
+  { eventsAfter, advance }: StreamAnswer,
+  { lastEventId, isAllowed, faults, cut, onError }: StreamOptions,
 ) {
   let lastId = /^\d+$/.test(lastEventId ?? '') ? Number(lastEventId) : null
-  let stop = () => {}
+  let sent = 0
+  let isOpen = true
+  let release = () => {}
+  const stop = () => {
+    isOpen = false
+    release()
+  }
 
   const body = new ReadableStream<Uint8Array>({
     start(controller) {
@@ -27,33 +37,57 @@ export function openStream(
         stop()
         controller.close()
       }
-      const sendNews = () => {
+      const guarded = (work: () => void) => {
+        if (!isOpen) return
         try {
-          if (!isAllowed()) return end()
-          for (const { id, event, data, last } of eventsAfter(lastId)) {
-            lastId = id
-            write(`id: ${id}\nevent: ${event}\ndata: ${JSON.stringify(data)}\n\n`)
-            if (last) return end()
-          }
+          if (isAllowed()) work()
+          else end()
         } catch (error) {
-          // This runs inside somebody else's request, whose write is already stored.
+          // This may run inside somebody else's request, whose write is already stored.
           onError(error)
           end()
         }
       }
-      const timer = setInterval(() => {
-        write(': alive\n\n')
-        sendNews()
-      }, COMMENT_EVERY).unref()
+      const sendNews = () =>
+        guarded(() => {
+          const sentBefore = sent
+          for (const { id, event, data, last } of eventsAfter(lastId, clock.now())) {
+            if (faults.isHeldAfter(sent)) return
+            const ending = faults.endingAfter(sent)
+            if (last && ending === 'cut') {
+              // What was written just now leaves first; the next round breaks the connection.
+              if (sent > sentBefore) return
+              stop()
+              return cut()
+            }
+            lastId = id
+            if (!ending) {
+              write(`id: ${id}\nevent: ${event}\ndata: ${JSON.stringify(data)}\n\n`)
+              sent++
+            }
+            if (last) return end()
+          }
+        })
+      const timers = [
+        setInterval(() => {
+          write(': alive\n\n')
+          sendNews()
+        }, COMMENT_EVERY).unref(),
+        advance &&
+          setInterval(() => {
+            guarded(() => store.transaction(() => advance(clock.now())))
+            sendNews()
+          }, ADVANCE_EVERY).unref(),
+      ]
       const stopListening = store.onChange(sendNews)
-      stop = () => {
-        clearInterval(timer)
+      release = () => {
+        timers.forEach(clearInterval)
         stopListening()
       }
       write(': open\n\n')
       sendNews()
     },
-    cancel: () => stop(),
+    cancel: stop,
   })
   return new Response(body, { headers: { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' } })
 }

@@ -1,0 +1,188 @@
+// When the business and its people work.
+
+import { PERSIAN_WEEKDAYS_LONG } from '@/core/dates/jalali'
+import { instantToWireDay } from '@/core/dates/tehran'
+import { getWeekDayFromJalaliDate } from '@/features/working-hours/availability'
+import { describeStaffDay } from '@/features/working-hours/day-ranges'
+import { type DayRange, WEEKDAYS } from '@/features/working-hours/working-hours'
+import type { PlanDraft } from '../../records/assistant'
+import { members } from '../../records/members'
+import { openingRangesOf, staffDayOf } from '../../records/working-hours'
+import { memberName, oneDay, visitsOf, visitsOn, wordDay } from '../facts'
+import { wordRanges, wordWeekdays } from '../operations/calendar'
+import { step } from '../operations/operation-list'
+import {
+  type Asking,
+  answerTo,
+  bullets,
+  count,
+  form,
+  options,
+  order,
+  paragraphs,
+  type Reply,
+  type Topics,
+  wish,
+} from '../reply'
+import { SENTENCES } from '../sentences'
+import { dayIn, hoursIn, mentions, weekdaysIn } from '../words'
+import { isCancellable } from './calendar'
+
+const tools = ['get_working_hours']
+
+const SATURDAY_TO_THURSDAY = WEEKDAYS.slice(0, 6)
+const USUAL_DAY: DayRange = { startTime: '10:00', endTime: '20:00' }
+const RECEIPT = { receiptLinks: [{ labelFa: 'ساعت کاری', path: '/settings/working-hours' }] }
+
+const rangesOn = ({ store, workspace }: Asking, weekday: number) => openingRangesOf(store, workspace.id, weekday)
+
+const openDays = (asking: Asking) => WEEKDAYS.filter((day) => rangesOn(asking, day).length > 0)
+
+function openingHours(asking: Asking): Reply {
+  if (openDays(asking).length === 0)
+    return { tools, text: 'هنوز ساعت کاری ثبت نکرده‌اید.', followUps: ['ساعت کاری را تنظیم کن'] }
+  const lines = WEEKDAYS.map((day) => `**${PERSIAN_WEEKDAYS_LONG[day]}:** ${wordRanges(rangesOn(asking, day))}`)
+  return { tools, text: paragraphs('ساعت کاری مجموعه این است:', bullets(lines)), followUps: [SENTENCES.freeTomorrow] }
+}
+
+function teamHours(asking: Asking): Reply {
+  const lines = asking.store.list(members, { workspaceId: asking.workspace.id }).map((member) => {
+    const own = openDays(asking)
+      .map((day) => staffDayOf(asking.store, member, day))
+      .filter(({ mode }) => mode !== 'salon')
+      .map(
+        (day) =>
+          `${PERSIAN_WEEKDAYS_LONG[day.dayOfWeek]} ${describeStaffDay(day, rangesOn(asking, day.dayOfWeek)).text}`,
+      )
+    return `**${memberName(asking, member)}:** ${own.join('؛ ') || 'مثل مجموعه'}`
+  })
+  return {
+    tools: ['list_staff', ...tools],
+    text: paragraphs('همه با ساعت مجموعه کار می‌کنند، مگر روزهایی که اینجا آمده است:', bullets(lines)),
+  }
+}
+
+export function askHours(lead: string): Reply {
+  return {
+    text: lead,
+    topic: 'hours',
+    parts: [
+      form(
+        {
+          id: 'days',
+          header: 'روزها',
+          prompt: 'چه روزهایی باز هستید؟',
+          options: options('شنبه تا پنج‌شنبه', 'شنبه تا چهارشنبه', 'هر روز'),
+        },
+        {
+          id: 'hours',
+          header: 'ساعت',
+          prompt: 'از چه ساعتی تا چه ساعتی؟',
+          options: options('۱۰ تا ۲۰', '۹ تا ۱۸', '۹ تا ۲۱', '۱۴ تا ۲۲'),
+        },
+      ),
+    ],
+  }
+}
+
+function openingPlan(asking: Asking, named: number[], range: DayRange, closesOthers: boolean): Reply {
+  const open = openDays(asking)
+  const weekdays = [named, open, SATURDAY_TO_THURSDAY].find((days) => days.length > 0) ?? []
+  const closing = closesOthers ? open.filter((day) => !weekdays.includes(day)) : []
+  const week = `${wordWeekdays(weekdays)}، ${wordRanges([range])}`
+  const plan: PlanDraft = {
+    ...RECEIPT,
+    goalFa: `ساعت کاری ${week}`,
+    titleFa: 'ساعت کاری ثبت شود؟',
+    doneFa: 'ساعت کاری ثبت شد.',
+    primaryActionFa: 'ثبت کن',
+    steps: [step('working_hours.set_week', { weekdays, ranges: [range] })],
+    afterwards: `از این به بعد ${week} باز هستید.`,
+  }
+  if (closing.length > 0) plan.steps.push(step('working_hours.set_week', { weekdays: closing, ranges: [] }))
+  return { tools: ['parse_working_hours'], text: `ساعت کاری را این‌طور آماده کردم: **${week}**.`, plan, topic: 'hours' }
+}
+
+function setHours(asking: Asking): Reply {
+  const weekdays = weekdaysIn(asking.text)
+  const [usual = USUAL_DAY] = rangesOn(asking, openDays(asking)[0] ?? 0)
+  const range = hoursIn(asking.text) ?? (weekdays.length > 0 ? usual : undefined)
+  return range ? openingPlan(asking, weekdays, range, false) : askHours('دو سؤال کوتاه دارم تا ساعت کاری را آماده کنم.')
+}
+
+function closeDay(asking: Asking, date: string): Reply {
+  const dayWord = wordDay(asking, date)
+  if (date < instantToWireDay(asking.now)) return { text: `${dayWord} گذشته است و تعطیل نمی‌شود.` }
+  const visits = visitsOn(asking, oneDay(date)).filter((visit) => isCancellable(asking, visit))
+  const hasVisits = visits.length > 0
+  return {
+    tools: ['list_appointments'],
+    text: paragraphs(
+      `تعطیلی ${dayWord} را آماده کردم.`,
+      hasVisits && `آن روز ${count(visits)} نوبت دارید. می‌توانید همراه تعطیلی لغوشان کنید، یا نگهشان دارید.`,
+    ),
+    plan: {
+      ...RECEIPT,
+      goalFa: `تعطیلی ${dayWord}`,
+      titleFa: `${dayWord} تعطیل شود؟`,
+      primaryActionFa: hasVisits ? 'تعطیل و لغو کن' : 'تعطیل کن',
+      primaryActionWithoutOwnFa: hasVisits ? 'فقط تعطیل کن' : undefined,
+      steps: [
+        step('working_hours.add_closure', { date }),
+        ...visits.map(({ id }) => step('appointments.cancel', { appointmentId: id })),
+      ],
+      afterwards: 'آن روز بسته شد و کسی برایش نوبت آنلاین نمی‌گیرد.',
+    },
+  }
+}
+
+function close(asking: Asking): Reply {
+  const named = weekdaysIn(asking.text)
+  const isWeekly = named.length > 1 || (named.length === 1 && !mentions(asking.text, 'این.'))
+  const date = dayIn(asking.text, asking.now)
+  if (!isWeekly) {
+    if (date) return closeDay(asking, date)
+    return {
+      text: 'کدام روز؟ مثلاً یکی از این‌ها را بگویید.',
+      followUps: [SENTENCES.closeTomorrow, SENTENCES.closeFridays],
+    }
+  }
+  const weekdays = named.filter((day) => rangesOn(asking, day).length > 0)
+  if (weekdays.length === 0) return { tools, text: `${wordWeekdays(named)} همین الان هم تعطیل است؛ چیزی را عوض نکردم.` }
+
+  const days = wordWeekdays(weekdays)
+  const booked = visitsOf(asking).filter(
+    (visit) =>
+      isCancellable(asking, visit) && weekdays.includes(getWeekDayFromJalaliDate(visit.startTime.slice(0, 10))),
+  )
+  return {
+    tools,
+    text: `تعطیلی ${days} را آماده کردم. تا تأیید نکنید چیزی عوض نمی‌شود.`,
+    plan: {
+      ...RECEIPT,
+      goalFa: `تعطیل کردن ${days}`,
+      titleFa: `${days} تعطیل شود؟`,
+      doneFa: `${days} تعطیل شد.`,
+      primaryActionFa: 'تعطیل کن',
+      warnings: booked.length > 0 ? [`${count(booked)} نوبت که از قبل برای این روزها ثبت شده سر جایش می‌ماند.`] : [],
+      steps: [step('working_hours.set_week', { weekdays, ranges: [] })],
+      afterwards: `از این به بعد کسی برای ${days} نوبت آنلاین نمی‌گیرد.`,
+    },
+  }
+}
+
+export const HOURS_WISHES = [
+  wish(['ساعت کار|ساعات کار|ساعت‌های کار'], openingHours),
+  wish(['ساعت کار|ساعات کار|ساعت‌های کار', 'همکار'], teamHours),
+  order(['تعطیل کن.|تعطیل کنید'], close),
+  order(['باز کن.', 'شنبه|یکشنبه|دوشنبه|سه‌شنبه|چهارشنبه|پنج‌شنبه|جمعه|هر روز'], setHours),
+  order(['ساعت کار|ساعات کار', 'کن.|کنید|بگذار.'], setHours),
+]
+
+export const HOURS_TOPICS: Topics = {
+  hours(asking) {
+    const range = hoursIn(answerTo(asking, 'hours'))
+    if (range) return openingPlan(asking, weekdaysIn(answerTo(asking, 'days')), range, asking.answers !== undefined)
+    return asking.answers && askHours('ساعت را نتوانستم بخوانم. آن را مثل «۹ تا ۱۸» بنویسید.')
+  },
+}
