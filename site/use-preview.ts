@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { isRecord } from '@/core/is-record'
+import { PREVIEW_MESSAGES } from '@/features/public-page/preview-messages'
 import type { PublicPageContent } from '@/server/areas/public-page-content'
 
 function bringIntoView(part: unknown) {
@@ -18,8 +19,8 @@ export function usePreview(stored: PublicPageContent) {
     if (!stored.isPreview || window.parent === window) return
     function obey({ source, data }: MessageEvent) {
       if (source !== window.parent || !isRecord(data)) return
-      if (data.type === 'vorla:page-preview:focus') bringIntoView(data.part)
-      if (data.type !== 'vorla:page-preview:config') return
+      if (data.type === PREVIEW_MESSAGES.focus) bringIntoView(data.part)
+      if (data.type !== PREVIEW_MESSAGES.config) return
       const { config, tagline = stored.tagline } = data
       const look = config as PublicPageContent['look']
       // Drawn at once: a focus message may follow, and measures the new look.
@@ -27,7 +28,7 @@ export function usePreview(stored: PublicPageContent) {
     }
     window.addEventListener('message', obey)
     // It says nothing but that, so any origin may hear it.
-    window.parent.postMessage({ type: 'vorla:page-preview:ready' }, '*')
+    window.parent.postMessage({ type: PREVIEW_MESSAGES.ready }, '*')
     return () => window.removeEventListener('message', obey)
   }, [stored])
 

@@ -1,0 +1,51 @@
+import type { CSSProperties } from 'react'
+import { PagePlaceholderArt } from '@/kit/art/page-placeholder-art'
+import { cn } from '@/kit/foundation/cn'
+import type { PageThemeOptionValues } from '../../page-theme-config'
+
+/** A miniature fills its card, measures in the card's `cqw`, and knows no colour but the look's variables. */
+export interface MiniatureProps {
+  name: string
+  /** The photo at that place, else the first, else nothing. */
+  photo: (index: number) => string | undefined
+  options: PageThemeOptionValues
+}
+
+/** The business's name on one line. */
+export const NAME_LINE = 'max-w-full shrink-0 truncate font-(family-name:--pt-font-heading)'
+
+interface ThemePhotoProps {
+  src?: string
+  index?: number
+  look: string
+  className?: string
+  style?: CSSProperties
+}
+
+export function ThemePhoto({ src, index = 0, look, className, style }: ThemePhotoProps) {
+  if (src) {
+    return (
+      <img
+        src={src}
+        alt=""
+        draggable={false}
+        loading="lazy"
+        style={style}
+        className={cn('size-full object-cover', className)}
+      />
+    )
+  }
+  return (
+    <div style={style} className={cn('relative size-full', className)}>
+      <PagePlaceholderArt look={look} variant={index} />
+    </div>
+  )
+}
+
+/** Stands for a line of text too small to read; `width` is its share of the card's. */
+export const TextBar = ({ width, className }: { width: number; className?: string }) => (
+  <span
+    style={{ width: `${width}cqw` }}
+    className={cn('block h-[1.7cqw] shrink-0 rounded-full bg-current', className)}
+  />
+)

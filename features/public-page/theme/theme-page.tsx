@@ -1,0 +1,58 @@
+import { type ReactNode, useEffect } from 'react'
+import { Redirect } from '@/core/router/redirect'
+import { PERMISSION_COPY } from '@/core/shared-copy'
+import { useRead } from '@/core/use-read'
+import { useWorkspacePermissions } from '@/core/workspace/use-workspace-access'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { Alert, AlertDescription } from '@/kit/feedback/alert'
+import { FormSkeleton } from '@/kit/feedback/form-skeleton'
+import { toast } from '@/kit/feedback/toast'
+import { workspaceOnlineApi } from '../workspace-online-api'
+import { WorkspaceOnlineSectionShell } from '../workspace-online-section-shell'
+import { WORKSPACE_ONLINE_BASE, WORKSPACE_ONLINE_COPY, WORKSPACE_ONLINE_SECTIONS } from '../workspace-online-sections'
+import { PageThemeEditor } from './page-theme-editor'
+import { THEME_COPY } from './theme-copy'
+
+const { title, pageDescription } = WORKSPACE_ONLINE_SECTIONS.theme
+
+const ThemeFrame = ({ children }: { children: ReactNode }) => (
+  <WorkspaceOnlineSectionShell title={title} description={pageDescription}>
+    {children}
+  </WorkspaceOnlineSectionShell>
+)
+
+const Refusal = ({ text }: { text: string }) => (
+  <ThemeFrame>
+    <Alert variant="destructive">
+      <AlertDescription>{text}</AlertDescription>
+    </Alert>
+  </ThemeFrame>
+)
+
+export function WorkspaceOnlineThemePage() {
+  const workspace = useWorkspaceStore((state) => state.selectedWorkspace)
+  const { canManageWorkspaceOnline } = useWorkspacePermissions()
+  const { status, data } = useRead(workspaceOnlineApi.get, workspace && canManageWorkspaceOnline ? workspace.id : null)
+
+  const hasNoPage = data === null
+  useEffect(() => {
+    if (hasNoPage) toast.error(THEME_COPY.notSetUp)
+  }, [hasNoPage])
+
+  if (!workspace) return <p className="text-body-sm text-ink-2">{WORKSPACE_ONLINE_COPY.noWorkspace}</p>
+  if (!canManageWorkspaceOnline) return <Refusal text={PERMISSION_COPY.ownerOrAdminOnly} />
+  if (status === 'failed') return <Refusal text={THEME_COPY.loadFailed} />
+  if (hasNoPage) return <Redirect to={WORKSPACE_ONLINE_BASE} />
+  if (!data) return <FormSkeleton />
+
+  return (
+    <ThemeFrame>
+      <PageThemeEditor
+        key={`${workspace.id}:${data.id}`}
+        workspaceId={workspace.id}
+        data={data}
+        businessName={workspace.name}
+      />
+    </ThemeFrame>
+  )
+}

@@ -1,0 +1,1 @@
+export { WorkspaceOnlineThemePage as default } from '@/features/public-page/theme/theme-page'
