@@ -1,6 +1,22 @@
-import { Apple, Droplet, Flame, Flower, Flower2, Heart, Leaf, type LucideIcon, Star, Sun, Wheat } from 'lucide-react'
+import {
+  createLucideIcon,
+  Droplet,
+  Flame,
+  Flower,
+  Flower2,
+  Heart,
+  Leaf,
+  type LucideIcon,
+  Star,
+  Sun,
+  Wheat,
+} from 'lucide-react'
 import { getActivePageSeason, getNextPageSeason, type PageSeason } from '@/features/public-page/page-seasons'
 import { SITE_COPY } from './site-copy'
+
+const Pomegranate = createLucideIcon('pomegranate', [
+  ['path', { key: 'fruit', d: 'M10 6.3 8.5 2l3.5 1.5L15.5 2 14 6.3a8 8 0 1 1-4 0z' }],
+])
 
 const MOTIFS = {
   blossom: Flower,
@@ -9,7 +25,7 @@ const MOTIFS = {
   leaf: Leaf,
   sun: Sun,
   wheat: Wheat,
-  pomegranate: Apple,
+  pomegranate: Pomegranate,
   star: Star,
   flame: Flame,
   heart: Heart,

@@ -2,7 +2,9 @@ import { expect, test } from 'vitest'
 import type { ApiAppointment } from '@/features/calendar/appointment'
 import { booksClient, workspaceId } from '../books/testing'
 import { HOUR } from '../platform/clock'
+import { changeBookingRules } from '../records/booking-rules'
 import { sentNotifications } from '../records/notifications'
+import { onlinePageOf, onlinePages } from '../records/online-pages'
 import { CUSTOMERS, PINNED_TODAY, SAMPLE, SERVICES, TEAM, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 import { bookOnlineCommand } from './customer-commands'
@@ -91,6 +93,25 @@ test('online, a returning customer is booked at once and a new one waits for her
   expect(await online(CUSTOMERS.regular)).toMatchObject({ status: 'booked', depositId: null })
   expect(await online(CUSTOMERS.withoutVisits)).toMatchObject({ status: 'pending', depositId: expect.any(String) })
   await expect(online(CUSTOMERS.blocked)).rejects.toThrow('ONLINE_BOOKING_BLOCKED')
+})
+
+test.each([
+  ['ONLINE_PAGE_INACTIVE', { page: { status: 'inactive' } }],
+  ['ONLINE_BOOKING_CLOSED', { rules: { onlineAudience: 'returning' } }],
+  ['SERVICE_NOT_ONLINE', { wish: { serviceId: SERVICES.updo.id } }],
+  ['BOOKING_TOO_SOON', { wish: { startTime: `${PINNED_TODAY}T13:00:00` } }],
+  ['BOOKING_TOO_FAR', { wish: { startTime: '1405-09-19T10:00:00' } }],
+  ['DAILY_CAP_REACHED', { rules: { dailyOnlineCap: 1 } }],
+  ['TOO_MANY_OPEN', { rules: { maxOpenPerCustomer: 1 } }],
+] as const)('a second online booking is refused with %s', async (code, change) => {
+  const { store, control } = platform
+  const workspaceId = SAMPLE.businessA.id
+  const first = { customerId: CUSTOMERS.withoutVisits.id, startTime: '1405-09-18T10:00:00' }
+  await control.run(bookOnlineCommand, first)
+  if ('page' in change) store.put(onlinePages, { ...onlinePageOf(store, workspaceId)!, ...change.page })
+  if ('rules' in change) changeBookingRules(store, workspaceId, change.rules)
+  const second = { ...first, startTime: '1405-09-18T16:00:00', ...('wish' in change && change.wish) }
+  await expect(control.run(bookOnlineCommand, second)).rejects.toThrow(code)
 })
 
 test('time ends a request and an unpaid deposit, but never a receipt that waits for the owner', async () => {

@@ -5,7 +5,7 @@ import { instantToWireDay } from '@/core/dates/tehran'
 import { changeStatus } from '../books/appointments'
 import { freeSlots } from '../books/availability'
 import { submitProof } from '../books/deposits'
-import { bookOnline, customerAct } from '../books/online-booking'
+import { bookOnline, customerAct, earliestOnlineStart, keepOnlineRules } from '../books/online-booking'
 import { receiptPictureOf } from '../outside/receipt-picture'
 import { refuse } from '../platform/answers'
 import { DAY } from '../platform/clock'
@@ -29,8 +29,10 @@ const orNothingToBook = <T>(value: T | undefined) =>
   value ?? refuse(409, 'NOTHING_TO_BOOK', COMMANDS_COPY.nothingToBook)
 
 function firstFreeStart(store: Store, service: Stored<Service>, now: number) {
+  const earliest = earliestOnlineStart(store, service, now)
   for (let ahead = 1; ahead <= DAYS_SEARCHED; ahead++) {
-    const [slot] = freeSlots(store, service, instantToWireDay(now + ahead * DAY), now)
+    const slots = freeSlots(store, service, instantToWireDay(now + ahead * DAY), now)
+    const slot = slots.find(({ startTime }) => startTime >= earliest)
     if (slot) return slot.startTime
   }
 }
@@ -50,11 +52,13 @@ export const bookOnlineCommand = command(
       : orNothingToBook(store.list(customers, { ...offered, onlineBookingBlocked: false }).at(-1))
     const service = input.serviceId
       ? find(services, input.serviceId)
-      : orNothingToBook(store.list(services, offered)[0])
+      : orNothingToBook(store.list(services, { ...offered, onlineBookable: true })[0])
     const startTime = input.startTime ?? orNothingToBook(firstFreeStart(store, service, now))
 
     const wish = { customer, startTime, lines: [{ service }], notes: input.notes }
-    const { id: appointmentId, orderId, status } = bookOnline(customerAct(store, now, customer), wish)
+    const act = customerAct(store, now, customer)
+    keepOnlineRules(act, wish)
+    const { id: appointmentId, orderId, status } = bookOnline(act, wish)
     const deposit = depositOf(store, store.linked(orders, orderId))
     return { appointmentId, orderId, startTime, status, depositId: deposit?.id ?? null }
   },

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { MINUTE } from '../platform/clock'
-import { NEIGHBOURS, SAMPLE } from '../seed/sample'
+import { MINUTE, SECOND } from '../platform/clock'
+import { NEIGHBOURS, SAMPLE, SERVICES } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 
 const platform = testPlatform()
@@ -108,4 +108,48 @@ test('the gallery holds twenty photos, each once', async () => {
 test("the logo's colours go with it", async () => {
   expect((await owner().delete(`${A}/logo`)).data.theme.brand).toMatchObject({ logo: null, logoColors: [] })
   expect((await owner().delete(`${A}/logo`)).status).toBe(404)
+})
+
+async function visit(address: string) {
+  const response = await fetch(address)
+  const [, json = 'null'] = /type="application\/json">(.*?)<\/script>/s.exec(await response.text()) ?? []
+  return { status: response.status, content: JSON.parse(json) }
+}
+
+test('customers see the published look of a page that is switched on, and no text of it is markup', async () => {
+  const address = `${platform.origin}/w/${SAMPLE.slug}`
+  const about = '</script><script>alert(1)</script>'
+  await owner().post(A, { about })
+  await owner().post(`${A}/theme/draft`, { config: { key: 'howz' } })
+  const { content } = await visit(address)
+  expect(content).toMatchObject({ about, look: { key: 'compose' } })
+  expect(JSON.stringify(content)).not.toContain(SERVICES.updo.name)
+
+  await owner().post(A, { status: 'inactive' })
+  expect(await visit(address)).toEqual({ status: 404, content: null })
+})
+
+test('a preview shows the draft, also of a page that is switched off, until its token ends', async () => {
+  await owner().post(A, { status: 'inactive' })
+  await owner().post(`${A}/theme/draft`, { config: { key: 'howz' } })
+  const { previewUrl, expiresIn } = (await owner().post(`${A}/theme/preview-token`)).data
+  expect((await visit(previewUrl)).content.look).toEqual({ key: 'howz' })
+  expect((await visit(`${previewUrl}x`)).status).toBe(403)
+  await platform.control.advance(expiresIn * SECOND)
+  expect((await visit(previewUrl)).status).toBe(403)
+})
+
+test("the neighbours are the city's other pages", async () => {
+  const neighbours = async () => (await owner().get(`${A}/theme/neighbors`)).data
+  expect(await neighbours()).toEqual({
+    city: 'تهران',
+    fingerprints: [
+      'compose:bio:rose:modern:circle',
+      'salmani:bottle',
+      'howz:turquoise',
+      'compose:showcase:lapis:plain:plain',
+    ],
+  })
+  await owner().post(A, { province: 'فارس', city: 'شیراز' })
+  expect(await neighbours()).toEqual({ city: 'شیراز', fingerprints: [] })
 })

@@ -1,12 +1,14 @@
-import { instantToWire, wireToInstant } from '@/core/dates/tehran'
+import { instantToWire, instantToWireDay, wireToInstant } from '@/core/dates/tehran'
 import { refuse } from '../platform/answers'
-import { MINUTE } from '../platform/clock'
+import { DAY, MINUTE } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
 import { appointments } from '../records/appointments'
 import { bookingRulesOf } from '../records/booking-rules'
 import type { Customer } from '../records/customers'
+import { onlinePageOf } from '../records/online-pages'
 import { orders } from '../records/orders'
+import type { Service } from '../records/services'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
 import { type Booking, book } from './appointments'
@@ -14,7 +16,15 @@ import { depositTermsOf, requestDeposit } from './deposits'
 import type { Line } from './order-items'
 import { announceOnlineBooking } from './team-notices'
 
-const ONLINE_COPY = { blocked: 'برای گرفتن نوبت با مجموعه تماس بگیرید.' }
+const ONLINE_COPY = {
+  blocked: 'برای گرفتن نوبت با مجموعه تماس بگیرید.',
+  noPage: 'صفحهٔ این مجموعه نمایش داده نمی‌شود.',
+  notOffered: 'این خدمت نوبت آنلاین ندارد.',
+  tooSoon: 'این وقت زودتر از آن است که بشود آنلاین گرفت.',
+  tooFar: 'نوبت‌های این روز هنوز باز نشده است.',
+  dayFull: 'نوبت‌های آنلاین این روز پر شده است.',
+  tooManyOpen: 'تا نوبت‌های پیش رویتان نگذشته، نوبت تازه نمی‌شود گرفت.',
+}
 
 export const customerAct = (store: Store, now: number, customer: Customer): Act => ({
   store,
@@ -41,8 +51,38 @@ const endOfLines = (startTime: string, lines: Line[]) =>
     ),
   )
 
+/** A service's own notice holds over the business's. */
+export function earliestOnlineStart(store: Store, { workspaceId, minNoticeMinutes }: Service, now: number) {
+  return instantToWire(now + (minNoticeMinutes ?? bookingRulesOf(store, workspaceId).minNoticeMinutes) * MINUTE)
+}
+
+type Wish = Pick<Booking, 'customer' | 'startTime' | 'lines' | 'notes'>
+
+/** Refuses what the public page would not have offered her. The caps count online bookings only. */
+export function keepOnlineRules({ store, now }: Act, { customer, startTime, lines }: Wish) {
+  const { workspaceId } = customer
+  const rules = bookingRulesOf(store, workspaceId)
+  const { onlineAudience, dailyOnlineCap, maxOpenPerCustomer } = rules
+  if (onlinePageOf(store, workspaceId)?.status !== 'active') refuse(409, 'ONLINE_PAGE_INACTIVE', ONLINE_COPY.noPage)
+  if (onlineAudience === 'closed' || (onlineAudience === 'returning' && !standingOf(store, customer).isReturning)) {
+    refuse(409, 'ONLINE_BOOKING_CLOSED', ONLINE_COPY.blocked)
+  }
+  for (const { service } of lines) {
+    if (!service.isActive || !service.onlineBookable) refuse(409, 'SERVICE_NOT_ONLINE', ONLINE_COPY.notOffered)
+    if (startTime < earliestOnlineStart(store, service, now)) refuse(409, 'BOOKING_TOO_SOON', ONLINE_COPY.tooSoon)
+  }
+  const day = startTime.slice(0, 10)
+  if (day > instantToWireDay(now + rules.horizonDays * DAY)) refuse(409, 'BOOKING_TOO_FAR', ONLINE_COPY.tooFar)
+
+  const kept = store.list(appointments, { workspaceId, isOnline: true }).filter(({ status }) => status !== 'cancelled')
+  const onThatDay = kept.filter((visit) => visit.startTime.startsWith(day))
+  const hersAhead = kept.filter((visit) => visit.customerId === customer.id && visit.startTime > instantToWire(now))
+  if (onThatDay.length >= (dailyOnlineCap ?? Infinity)) refuse(409, 'DAILY_CAP_REACHED', ONLINE_COPY.dayFull)
+  if (hersAhead.length >= (maxOpenPerCustomer ?? Infinity)) refuse(409, 'TOO_MANY_OPEN', ONLINE_COPY.tooManyOpen)
+}
+
 /** A customer books by herself: the approval mode and the deposit policy decide whether it is a request. */
-export function bookOnline(act: Act, wish: Pick<Booking, 'customer' | 'startTime' | 'lines' | 'notes'>) {
+export function bookOnline(act: Act, wish: Wish) {
   const { store } = act
   const { customer, startTime, lines } = wish
   const { isReturning, penalty } = standingOf(store, customer)

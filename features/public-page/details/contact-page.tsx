@@ -124,7 +124,7 @@ function ContactRowFields({ control, index, disabled, onRecheck, onRemove }: Con
         type="button"
         variant="ghost"
         size="icon"
-        className="mt-8.5"
+        className="mt-8"
         aria-label={CONTACT_COPY.remove(label, index + 1)}
         disabled={disabled}
         onClick={onRemove}

@@ -1,0 +1,76 @@
+import { renderHook } from '@testing-library/react'
+import { expect, test } from 'vitest'
+import { isAppError } from '@/core/errors/app-error'
+import { useApiErrorToasts } from '@/shell/frame/guard/use-api-error-toasts'
+import { fakeServer } from '@/testing/fake-server'
+import { watchErrorToasts } from '@/testing/watch-toasts'
+import { workspaceOnlineApi as api, uploadGalleryImage, uploadLogo } from './workspace-online-api'
+
+const PAGE = '/workspace/workspaces/w1/online'
+const photo = new File(['bytes'], 'photo.gif', { type: 'image/gif' })
+const failureOf = (call: Promise<unknown>) => call.then(() => expect.unreachable()).catch((error: Error) => error)
+
+const CALLS = {
+  update: ['', () => api.update('w1', { slug: 'roz' })],
+  ticket: ['/gallery/upload-url', () => uploadGalleryImage('w1', photo)],
+  deleteLogo: ['/logo', () => api.deleteLogo('w1')],
+  draft: ['/theme/draft', () => api.saveThemeDraft('w1', { key: 'howz', settings: {} })],
+  enroll: ['/enroll', () => api.enroll('w1')],
+} as const
+
+async function refused(name: keyof typeof CALLS, status: number, code: string) {
+  const [path, call] = CALLS[name]
+  renderHook(useApiErrorToasts)
+  const toasts = watchErrorToasts()
+  fakeServer().refuse(PAGE + path, status, code, { message: 'به گفتهٔ سرور' })
+  return { error: await failureOf(call()), toasts: await toasts() }
+}
+
+test.each([
+  ['update', 400, 'SLUG_ALREADY_EXISTS', 'این نشانی را صفحهٔ دیگری گرفته است.'],
+  ['update', 400, 'VALIDATION_ERROR', 'به گفتهٔ سرور'],
+  ['update', 402, 'ANY', 'صفحهٔ اختصاصی هنوز فعال نشده است. ابتدا آن را فعال کنید.'],
+  ['ticket', 400, 'GALLERY_LIMIT_REACHED', 'گالری حداکثر ۲۰ عکس دارد. اول عکسی را حذف کنید.'],
+  ['deleteLogo', 404, 'ANY', 'لوگویی برای حذف پیدا نشد'],
+  ['draft', 400, 'ANY', 'به گفتهٔ سرور'],
+] as const)("%s refused with %i %s is the screen's to tell", async (name, status, code, text) => {
+  const { error, toasts } = await refused(name, status, code)
+  expect([error.message, isAppError(error), toasts]).toEqual([text, false, []])
+})
+
+test.each([
+  ['update', 400, 'OTHER', 1],
+  ['draft', 409, 'OTHER', 1],
+  ['draft', 500, 'INTERNAL_ERROR', 1],
+  ['enroll', 409, 'WORKSPACE_ONLINE_ALREADY_EXISTS', 0],
+] as const)('%s refused with %i %s keeps its code, after %i toasts', async (name, status, code, count) => {
+  const { error, toasts } = await refused(name, status, code)
+  expect([error, toasts.length]).toMatchObject([{ code, statusCode: status }, count])
+})
+
+test('a write whose answer lacks the record is no success', async () => {
+  watchErrorToasts()
+  for (const [path] of Object.values(CALLS)) fakeServer().answer(PAGE + path, {})
+  for (const name of ['update', 'draft', 'enroll'] as const) await expect(CALLS[name][1]()).rejects.toThrow()
+})
+
+test.each([
+  [403, '<Error><Code>AccessDenied</Code><Message>Too late</Message></Error>', 'AccessDenied: Too late'],
+  [500, 'broken', 'خطا در آپلود فایل به storage: 500'],
+])('bytes that the storage refuses with %i are never confirmed', async (status, body, text) => {
+  const server = fakeServer()
+  const uploadUrl = 'https://storage.example/key?X-Amz-SignedHeaders=Content-Type%3Bhost'
+  server.answer(`${PAGE}/gallery/upload-url`, { uploadUrl, key: 'key' })
+  server.answer('PUT https://storage.example/key', new Response(body, { status }))
+  await expect(uploadGalleryImage('w1', photo)).rejects.toThrow(text)
+  expect(server.sent().map(({ method }) => method)).toEqual(['POST', 'PUT'])
+  expect([...server.sent()[1]!.headers].map(([name, value]) => [name.toLowerCase(), value])).toEqual([
+    ['content-type', 'image/gif'],
+  ])
+})
+
+test('a GIF logo is refused before any request', async () => {
+  const server = fakeServer()
+  await expect(uploadLogo('w1', photo, [])).rejects.toThrow('JPEG, PNG, WebP')
+  expect(server.sent()).toEqual([])
+})
