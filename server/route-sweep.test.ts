@@ -271,7 +271,8 @@ function addTwinBusiness(strangerId: string) {
 async function talkToAssistant() {
   const { origin } = platform
   const control = controlClient(origin)
-  const chat = await chatOf({ origin, control, as: () => testClient(origin, tokens.owner) })
+  const { accessToken } = await control.signIn(SAMPLE.owner.phone)
+  const chat = await chatOf({ origin, control, as: () => testClient(origin, accessToken) })
   await chat.ask(SENTENCES.closeThursdays)
   const done = await chat.run((await chat.ask(SENTENCES.addService)).plan)
   await control.run(setAssistantCommand, { failingStep: 1 })
@@ -284,6 +285,8 @@ async function talkToAssistant() {
 beforeAll(async () => {
   platform = await startPlatform({ control: true, now: PINNED_NOW })
   const { store } = platform
+  // First, since its sign-ins would push out the owner's devices below.
+  await talkToAssistant()
   const control = controlClient(platform.origin)
   const signIn = async ({ phone }: { phone: string }, accessTokenSeconds = 3600) =>
     (await control.signIn(phone, { accessTokenSeconds })).accessToken
@@ -309,7 +312,6 @@ beforeAll(async () => {
     const id = newId()
     store.put(pagePictures, { ...shown, id, key: pictureKeyOf('gallery', id, 'png'), state: 'stored' })
   }
-  await talkToAssistant()
   addTwinBusiness(String(sql<Fields>("SELECT id FROM uniques WHERE kind = 'account' AND value = ?", STRANGER)[0]?.id))
 
   noteWrites()
