@@ -62,12 +62,17 @@ async function photograph(browser: Browser, origin: string, shot: string, width:
   await prepareVisit(context, origin, { as, workspaceId })
   const page = await context.newPage()
   await walk(page, shot)
+  if (FULL === '1') {
+    // A window as high as the page: fixed bars stay at its end, and what waits to be in view is drawn.
+    await page.setViewportSize({ width, height: await page.evaluate<number>('document.documentElement.scrollHeight') })
+    await settle(page)
+  }
   const pictures: Buffer[] = []
   for (const theme of THEMES) {
     // The panel reads the system's scheme only as it loads; this saves a second walk.
     await page.evaluate(`document.documentElement.classList.remove('light', 'dark')
       document.documentElement.classList.add('${theme}')`)
-    pictures.push(await page.screenshot({ fullPage: FULL === '1', animations: 'disabled' }))
+    pictures.push(await page.screenshot({ animations: 'disabled' }))
   }
   await context.close()
   return pictures
