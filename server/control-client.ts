@@ -61,6 +61,8 @@ export function controlClient(origin: string) {
       return requests.filter((seen) => seen.method === method && bindPattern(pattern, segmentsOf(seen.path) ?? []))
     },
     clearRequests: () => send('clearRequests'),
+    /** What was asked, since the last call, that no route answers. */
+    takeUnrouted: () => send('takeUnrouted'),
     /** The analytics events received. */
     events: () => send('events'),
   }

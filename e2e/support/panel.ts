@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, beforeEach } from 'vitest'
+import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
 import { controlClient } from '@/server/control-client'
 import { PINNED_NOW, SAMPLE } from '@/server/seed/sample'
 import { type Platform, type PlatformOptions, startPlatform } from '@/server/start-platform'
@@ -37,6 +37,7 @@ export function setUpPanel(options: PlatformOptions = {}) {
 
   beforeAll(() => start())
   beforeEach(async () => void (await control().reset()))
+  afterEach(async () => expect(await control().takeUnrouted(), 'requests without a route').toEqual([]))
   afterAll(() => platform.close())
 
   /** A tab that is ready for its first `goto`. */

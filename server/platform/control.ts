@@ -49,6 +49,7 @@ function controlCommands(runtime: Runtime) {
         for (const session of store.list(sessions)) store.put(sessions, { ...session, accessTokens: [] })
       }),
     requests: () => requests,
+    takeUnrouted: () => runtime.unrouted.splice(0),
     clearRequests() {
       requests.length = 0
     },

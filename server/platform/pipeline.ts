@@ -134,6 +134,7 @@ export function createPipeline(runtime: Runtime, routes: Route[], prefix: string
       })
       // Noted only now, so that a test which sees the request also finds its body, and its key and faults in force.
       if (runtime.keepsRequests) runtime.requests.push(seen)
+      if (runtime.keepsRequests && !found) runtime.unrouted.push(`${seen.method} ${seen.path}`)
       if (!segments || !found) refuse(404, 'ROUTE_NOT_FOUND', PLATFORM_COPY.notFound)
       const body = found.route.upload ? undefined : readJson(bytes)
       if (bytes.length) seen.body = body

@@ -71,6 +71,8 @@ export function createRuntime({ areas, seeds, databaseFile, now, signInCode, kee
     settings,
     requests,
     keepsRequests,
+    /** The requests that met no route, until somebody takes them. */
+    unrouted: [] as string[],
     keys: new IdempotencyKeys(database),
     /** Rises at every reset and at the close: a request held back from before must not touch what comes after. */
     life: 0,

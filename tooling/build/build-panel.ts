@@ -5,6 +5,7 @@ import { dirname, join } from 'node:path'
 import { build, type Rolldown } from 'vite'
 import { DYNAMIC_ROUTES } from '@/core/router/resolve-page'
 import { bundleIdOf } from '@/device/bundle-id'
+import { BRAND_CREAM, BRAND_DRAWINGS, BRAND_INK } from '@/kit/brand/brand-drawings'
 import { layoutOf } from '@/shell/frame/routes/page-table'
 import { documentTitleOf } from '@/shell/frame/routes/page-title'
 import { preparedPages } from './prepared-pages'
@@ -45,6 +46,14 @@ for (const [page, source] of pages) {
   publish(join(page, 'index.html'), html)
 }
 for (const file of ['404.html', '404/index.html', '_not-found/index.html']) publish(file, document)
+
+for (const [type, { label, viewBox, path }] of Object.entries(BRAND_DRAWINGS)) {
+  for (const [variant, fill] of Object.entries({ light: BRAND_CREAM, dark: BRAND_INK })) {
+    const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}" role="img" aria-label="${label}"><path d="${path}" fill="${fill}"/></svg>`
+    // The symbol is the same in every language.
+    publish(type === 'logomark' ? `/brand/logomark/${variant}.svg` : `/brand/${type}/fa/${variant}.svg`, drawing)
+  }
+}
 
 const buildTime = new Date()
 const packageVersion: string = JSON.parse(readFileSync('package.json', 'utf8')).version

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { copyText } from './copy-text'
+import { copyText } from '@/core/copy-text'
 
 /** Copies a text and holds the outcome for a moment; each new attempt starts that moment afresh. */
 export function useCopyFeedback(text: string, shownMs = 2000) {

@@ -6,7 +6,9 @@ function copyBySelection(text: string) {
   field.readOnly = true
   field.style.cssText = 'position:fixed;top:0;opacity:0'
   try {
-    document.body.append(field)
+    // An open dialog would take the focus back from anything outside it.
+    const host = focused?.closest('[role=dialog]') ?? document.body
+    host.append(field)
     field.focus({ preventScroll: true })
     field.setSelectionRange(0, text.length)
     return document.execCommand('copy')
