@@ -8,6 +8,8 @@ import { documentPlugin } from './tooling/document/document-plugin.ts'
 const PANEL_BUILD: BuildEnvironmentOptions = {
   // A second stylesheet would be discovered only by running code, a round trip too late.
   cssCodeSplit: false,
+  // The documents' preloads are a hint; a browser that does not know them still loads the page.
+  modulePreload: { polyfill: false },
   rolldownOptions: { output: { codeSplitting: { groups: CHUNK_GROUPS } } },
 }
 

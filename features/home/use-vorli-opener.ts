@@ -1,6 +1,6 @@
+import { loadOnTap } from '@/core/lazy-part'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { findChipSessionId } from '@/features/assistant/find-chip-session-id'
-import { vorliSetupStepMessage } from '@/features/assistant/vorli-copy'
 import { useVorliPanelStore } from '@/features/assistant/vorli-panel-store'
 
 export function useVorliOpener() {
@@ -8,6 +8,9 @@ export function useVorliOpener() {
   const openPanel = useVorliPanelStore((store) => store.openPanel)
   return {
     openVorliDraft: async (text: string) => openPanel({ draft: text, sessionId: await findChipSessionId(workspaceId) }),
-    openVorliSetupStep: (title: string) => openPanel({ send: vorliSetupStepMessage(title), sessionId: null }),
+    async openVorliSetupStep(title: string) {
+      const copy = await loadOnTap(() => import('@/features/assistant/vorli-copy'))
+      if (copy) openPanel({ send: copy.vorliSetupStepMessage(title), sessionId: null })
+    },
   }
 }

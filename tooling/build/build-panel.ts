@@ -6,7 +6,7 @@ import { build, type Rolldown } from 'vite'
 import { DYNAMIC_ROUTES } from '@/core/router/resolve-page'
 import { bundleIdOf } from '@/device/bundle-id'
 import { BRAND_CREAM, BRAND_DRAWINGS, BRAND_INK } from '@/kit/brand/brand-drawings'
-import { layoutOf } from '@/shell/frame/routes/page-table'
+import { layoutOf, ONE_PAGE_ENTRIES } from '@/shell/frame/routes/page-table'
 import { documentTitleOf } from '@/shell/frame/routes/page-title'
 import { preparedPages } from './prepared-pages'
 
@@ -32,14 +32,25 @@ function filesOf(...sources: string[]) {
   return [...files]
 }
 
+/** The file that stands for a source, with that source's own exports. */
+const fileExporting = (source: string) =>
+  [...chunks.values()].find((chunk) => chunk.facadeModuleId?.endsWith(`/${source}`))?.fileName
+
 const pages = preparedPages()
 for (const [page, source] of pages) {
   const layout = `shell/frame/layouts/${layoutOf(page)}-layout.tsx`
-  const sources =
-    page === '/login' ? ['shell/frame/sign-in/login-page.tsx'] : [source, layout, 'shell/frame/routes/page-modules.ts']
+  // A page without a layout mostly sends the visitor on, and so needs the table of pages at once.
+  const own = layoutOf(page) === 'none' ? undefined : fileExporting(source)
+  const table = own ? [] : ['shell/frame/routes/page-modules.ts']
+  const sources = page === '/login' ? ['shell/frame/sign-in/login-page.tsx'] : [source, layout, ...table]
+  // The installed app starts here, on its way home.
+  if (page === '/') sources.push('pages/home.tsx', 'shell/frame/layouts/dashboard-layout.tsx')
   const preloads = filesOf(...sources)
     .filter((file) => !document.includes(file))
-    .map((file) => `<link rel="modulepreload" crossorigin href="/${file}">`)
+    .map((file) => {
+      const mark = file === own ? ` data-page="${ONE_PAGE_ENTRIES[page] ?? page}"` : ''
+      return `<link rel="modulepreload" crossorigin href="/${file}"${mark}>`
+    })
   const html = document
     .replace(/<title>.*<\/title>/, `<title>${documentTitleOf(page, (path) => pages.has(path))}</title>`)
     .replace('</head>', `${preloads.join('')}</head>`)

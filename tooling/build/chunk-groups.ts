@@ -18,6 +18,8 @@ const GROUPS: Record<string, RegExp[]> = {
   frame: [
     /^shell\/frame\/layouts\//,
     /^shell\/base\/page-header/,
+    // What the customer list would else fetch the whole of "common" for.
+    /^features\/customers\/customer\.|\/icons\/(plus|book-user|funnel-x)\./,
     /^core\/(api|dates|latest|use-now|use-read)/,
     /^kit\/(lists\/(?!switch-row)|marks\/|format\/)/,
     /^kit\/feedback\/(.*(skeleton|state|notice|alert)|pull-to-refresh-wrapper)\./,
@@ -33,8 +35,32 @@ const GROUPS: Record<string, RegExp[]> = {
  * No group may take main.tsx or page-source.ts: every page would be renamed whenever one of them changes.
  * Each group takes the modules named above and whatever they import, unless an earlier group holds it already.
  */
-export const CHUNK_GROUPS: Rolldown.CodeSplittingGroup[] = Object.entries(GROUPS).map(([name, paths], index, all) => ({
+const NAMED_GROUPS: Rolldown.CodeSplittingGroup[] = Object.entries(GROUPS).map(([name, paths], index, all) => ({
   name,
   priority: all.length - index,
   test: (id) => paths.some((path) => path.test(normalizePath(id).replace(PROJECT_DIR, ''))),
 }))
+
+const HOME_PAGE = `${PROJECT_DIR}pages/home.tsx`
+
+let homeModules: Set<string> | undefined
+
+/**
+ * Home is opened every day and draws on a dozen features: what it shares with other pages comes in one file, not in 40.
+ * Through Lucide's index that takes in every icon that two pages use.
+ */
+const COMMON_GROUP: Rolldown.CodeSplittingGroup = {
+  debugName: 'common',
+  minShareCount: 2,
+  name(id, graph) {
+    if (!homeModules) {
+      homeModules = new Set([HOME_PAGE])
+      for (const module of homeModules) {
+        for (const imported of graph.getModuleInfo(module)?.importedIds ?? []) homeModules.add(imported)
+      }
+    }
+    return homeModules.has(id) ? 'common' : null
+  },
+}
+
+export const CHUNK_GROUPS = [...NAMED_GROUPS, COMMON_GROUP]

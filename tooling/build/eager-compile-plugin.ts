@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite'
 
-const FIRST_LOAD_CHUNKS = ['react', 'start', 'frame', 'login-page']
+const FIRST_LOAD_CHUNKS = ['react', 'start', 'frame', 'login-page', 'common', 'home']
 
 /**
  * Asks Chromium to compile the code of a first load on other threads while it arrives, not call by call.

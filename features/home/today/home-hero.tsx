@@ -55,7 +55,7 @@ export function HomeHero({ greeting, workspaceId, isManager, isOwner }: HomeHero
 
   function askGuide(title: string, key: string) {
     trackHomeEvent(`setup_vorli_${key}`)
-    openVorliSetupStep(title)
+    void openVorliSetupStep(title)
   }
 
   return (

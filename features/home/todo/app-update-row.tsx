@@ -2,10 +2,11 @@ import { Download } from 'lucide-react'
 import { useState } from 'react'
 import { loadAppInfo } from '@/core/app-info'
 import { toPersianDigits } from '@/core/digits'
+import { showErrorToast } from '@/core/toast'
 import { Spinner } from '@/kit/feedback/spinner'
-import { toast } from '@/kit/feedback/toast'
 import { ListRow } from '@/kit/lists/list-row'
 import { IconCircle } from '@/kit/marks/icon-circle'
+import { loadToast } from '../load-toast'
 import { trackHomeEvent } from '../track-home-event'
 import type { AppUpdate } from './use-app-update'
 
@@ -24,7 +25,7 @@ const UPDATE_COPY = {
 
 async function startUpdate(update: AppUpdate) {
   if (update.kind === 'desktop') {
-    const { desktopInvoke } = await import('@/device/desktop-bridge')
+    const [{ desktopInvoke }, toast] = await Promise.all([import('@/device/desktop-bridge'), loadToast()])
     toast(UPDATE_COPY.installing)
     return desktopInvoke('install_update')
   }
@@ -41,7 +42,7 @@ export function AppUpdateRow({ update }: { update: AppUpdate }) {
     if (isBusy) return
     trackHomeEvent('native_update')
     setBusy(true)
-    await startUpdate(update).catch(() => toast.error(UPDATE_COPY.failed))
+    await startUpdate(update).catch(() => showErrorToast(UPDATE_COPY.failed))
     setBusy(false)
   }
 

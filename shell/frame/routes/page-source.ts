@@ -34,6 +34,9 @@ const loadNotFound = () =>
 async function loadPage(page: string): Promise<PageModule> {
   // The sign-in page does without the table of all pages.
   if (page === '/login') return import('../sign-in/login-page').then((code) => ({ default: code.LoginPage }))
+  // So does any page that is opened by its own document, which names its code.
+  const own = document.querySelector<HTMLLinkElement>(`link[data-page="${page}"]`)
+  if (own) return import(/* @vite-ignore */ own.href)
   const { PAGE_MODULES } = await import('./page-modules')
   return (PAGE_MODULES[PAGE_FILES.get(page) ?? ''] ?? loadUnbuilt)()
 }
