@@ -123,9 +123,8 @@ test.each([PHONE, { ...DESKTOP, theme: 'dark' as const }])(
     // Held in the browser: at the server they would use up its six connections.
     const held = new Map<string, Route>()
     for (const path of READS) {
-      await page.route(new RegExp(`/api${path.replace(':id', '[^/]+')}(\\?|$)`), (route) => held.set(path, route), {
-        times: 1,
-      })
+      const address = new RegExp(`/api${path.replace(':id', '[^/]+')}(\\?|$)`)
+      await page.route(address, (route) => (held.has(path) ? route.continue() : held.set(path, route)))
     }
     await page.goto('/home')
     await expect.poll(() => READS.filter((path) => !held.has(path))).toEqual([])

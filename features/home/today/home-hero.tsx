@@ -1,4 +1,5 @@
 import { Plus } from 'lucide-react'
+import { useEffect, useEffectEvent } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { Link, useRouter } from '@/core/router'
 import { safePanelPath } from '@/core/safe-panel-path'
@@ -36,7 +37,7 @@ interface HomeHeroProps {
 export function HomeHero({ greeting, workspaceId, isManager, isOwner }: HomeHeroProps) {
   const router = useRouter()
   const page = useWorkspaceOnline(workspaceId)
-  const { data: status } = useSetupStatus(workspaceId, isManager)
+  const { data: status, mutate: readStatusAgain } = useSetupStatus(workspaceId, isManager)
   const vorliEnabled = useAgentActionsEnabled(workspaceId)
   const { openVorliSetupStep } = useVorliOpener()
   const today = useHomeToday(workspaceId)
@@ -46,6 +47,10 @@ export function HomeHero({ greeting, workspaceId, isManager, isOwner }: HomeHero
   const isBookable = !status || isWorkspaceBookable(status)
   const pageOpen = Boolean(page.data?.slug?.trim()) && page.data?.status !== 'inactive' && isBookable
   const goal = isBookable ? HERO_COPY.untilComplete : HERO_COPY.untilOpen
+
+  // A step may be done faster than the pause between two reads of the status lasts.
+  const checkOpenSetup = useEffectEvent(() => setup && readStatusAgain())
+  useEffect(() => void checkOpenSetup(), [])
 
   function startStep(path: string | undefined, key: string) {
     trackHomeEvent(`setup_step_${key}`)
