@@ -61,7 +61,7 @@ test('a finger moves the map and not the sheet, which then only its buttons clos
   expect((await chooseAndSave(page)).latitude).toBeGreaterThan(before.latitude)
 })
 
-test('a change of theme repaints the open map and keeps the point under the pin', async () => {
+test('the arrow keys move the map, and a change of theme repaints it and keeps the point under the pin', async () => {
   const page = await panel.open(ADDRESS_PAGE)
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation(SHIRAZ)

@@ -1,5 +1,6 @@
 // The assistant's request for the business's location, and the location that answers it.
 import { readCount, readFields, readText } from '@/core/api/read-answer'
+import type { MapPoint } from '@/features/public-page/map-point'
 import type { ChatTurn } from './chat-turn'
 import { newestOpenPart, settledReply } from './open-part'
 import { setFlag, trimmedText, withoutAbsent } from './read-values'
@@ -10,29 +11,24 @@ const DEFAULT_PROMPT = 'موقعیت مجموعه کجاست؟'
 const PROMPT_MAX = 120
 const ADDRESS_MAX = 300
 
-export interface GeoPoint {
-  latitude: number
-  longitude: number
-}
-
 export type LocationSource = 'gps' | 'pin'
 
 export interface LocationRequestPart {
   id: string
   promptFa: string
-  initial: GeoPoint | null
+  initial: MapPoint | null
   cityFa: string | null
   answered?: true
 }
 
 /** The location that a message of the owner carries. */
-export interface MessageLocation extends GeoPoint {
+export interface MessageLocation extends MapPoint {
   source: LocationSource
   accuracyM?: number
   addressFa?: string
 }
 
-export interface LocationAnswer extends GeoPoint {
+export interface LocationAnswer extends MapPoint {
   requestId: string
   source: LocationSource
   accuracyM?: number
@@ -41,7 +37,7 @@ export interface LocationAnswer extends GeoPoint {
 const readNumeric = (value: unknown) => readCount(readText(value) ? Number(value) : value)
 
 /** Zero and zero is what an unset location looks like. */
-export function readPoint(value: unknown): GeoPoint | null {
+export function readPoint(value: unknown): MapPoint | null {
   const sent = readFields(value)
   const latitude = readNumeric(sent.latitude ?? sent.lat)
   const longitude = readNumeric(sent.longitude ?? sent.lng)

@@ -4,6 +4,7 @@ import { Alert } from '@/kit/feedback/alert'
 import {
   ResponsiveDialog,
   ResponsiveDialogContent,
+  type ResponsiveDialogContentProps,
   ResponsiveDialogDescription,
   ResponsiveDialogFooter,
   ResponsiveDialogHeader,
@@ -32,6 +33,11 @@ function startOf(location: LocationPickerProps['initialLocation']): MapPoint {
   return Number.isFinite(latitude) && Number.isFinite(longitude) ? { latitude, longitude } : DEFAULT_MAP_START
 }
 
+/** A dialog keeps the arrow keys to itself, and the map listens for them on the document. */
+const letMapHearKeys: ResponsiveDialogContentProps['onKeyDown'] = (event) => {
+  if (event.target instanceof Element && event.target.closest('[data-slot=picker-map]')) event.preventBaseUIHandler()
+}
+
 /** A sheet in which the user moves the map under a fixed pin. */
 export function LocationPicker({
   open,
@@ -54,7 +60,7 @@ export function LocationPicker({
   return (
     // The back action is refused too: a drag that starts at a phone's edge is taken for one.
     <ResponsiveDialog open={open} onOpenChange={(next) => moved || onOpenChange(next)} dismissible={!moved}>
-      <ResponsiveDialogContent className="md:max-w-3xl">
+      <ResponsiveDialogContent className="md:max-w-3xl" onKeyDown={letMapHearKeys}>
         <ResponsiveDialogHeader onClose={close}>
           <ResponsiveDialogTitle>{MAP_COPY.title}</ResponsiveDialogTitle>
         </ResponsiveDialogHeader>

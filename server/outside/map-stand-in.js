@@ -48,6 +48,7 @@
   })
   L.Map.addInitHook(function () {
     this.attributionControl.setPrefix('نقشهٔ ساختگی')
+    this.getContainer().style.fontFamily = 'inherit'
     this.setMapType(this.options.maptype)
   })
   L.Marker.mergeOptions({

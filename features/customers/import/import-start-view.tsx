@@ -2,6 +2,7 @@ import { BookUser, CircleAlert } from 'lucide-react'
 import { useRef } from 'react'
 import { openContactsPermissionSettings } from '@/device/phone-contacts'
 import { Button } from '@/kit/actions/button'
+import { HiddenFileInput } from '@/kit/forms/hidden-file-input'
 import { ContactsExportGuide } from './contacts-export-guide'
 import { IMPORT_COPY } from './import-copy'
 import { ImportFooter } from './import-footer'
@@ -24,18 +25,7 @@ export function ImportStartView({ sources, phoneKind, onPhoneKindChange }: Impor
 
   return (
     <>
-      <input
-        ref={fileInput}
-        type="file"
-        hidden
-        accept=".vcf,text/vcard,text/x-vcard,text/directory"
-        onChange={({ target }) => {
-          const file = target.files?.[0]
-          // Or choosing the same file again would be no change.
-          target.value = ''
-          if (file) void readFile(file)
-        }}
-      />
+      <HiddenFileInput ref={fileInput} hidden accept=".vcf,text/vcard,text/x-vcard,text/directory" onPick={readFile} />
 
       {canReadPhone ? (
         <div className="flex flex-col items-center gap-3 rounded-card bg-surface px-5 pt-8 pb-4 text-center shadow-card">

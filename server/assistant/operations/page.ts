@@ -1,7 +1,7 @@
 // The public page.
 
 import { coordinatesLabel } from '@/features/assistant/location-labels'
-import type { GeoPoint } from '@/features/assistant/location-request'
+import type { MapPoint } from '@/features/public-page/map-point'
 import { enrolledPageOf, enrolPage, updatePage } from '../../books/online-page'
 import { onlinePageOf } from '../../records/online-pages'
 import type { Scope } from '../scope'
@@ -50,7 +50,7 @@ function pointOf(scope: Scope) {
 const setLocation = operation({
   need: 'admin',
   tier: 'T2',
-  describe: (_scope, point: GeoPoint) => ({
+  describe: (_scope, point: MapPoint) => ({
     summaryFa: 'موقعیت مجموعه روی نقشه',
     details: [detail('مختصات', coordinatesLabel(point))],
   }),
