@@ -29,7 +29,7 @@ function WidgetDialog({ open, onOpenChange }: { open: boolean; onOpenChange: (op
         </ResponsiveDialogHeader>
         <ChoiceGroup layout="grid" aria-label={PHONE_COPY.widget} onValueChange={pin}>
           {Object.entries(WIDGET_LABELS).map(([kind, label]) => (
-            <ChoiceTile key={kind} value={kind} label={label} />
+            <ChoiceTile key={kind} value={kind} label={label} className="gap-0 pe-2" />
           ))}
         </ChoiceGroup>
       </ResponsiveDialogContent>

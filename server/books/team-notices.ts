@@ -1,5 +1,6 @@
 import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
 import { parseJalaliDateTime } from '@/core/dates/wire'
+import { toPersianDigits } from '@/core/digits'
 import { orderPath } from '@/features/orders/order-paths'
 import type { Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
@@ -35,6 +36,7 @@ export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>
   const { id, workspaceId, customerId, orderId, status } = appointment
   const { items } = store.linked(orders, orderId)
   const start = parseJalaliDateTime(appointment.startTime)
+  const day = toPersianDigits(formatPersianDate(start, 'EEEE d MMMM'))
   const team = store
     .list(members, { workspaceId })
     .filter((member) => member.role !== 'staff' || items.some(({ staffId }) => staffId === member.id))
@@ -43,7 +45,7 @@ export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>
 
   notifyMembers(act, team, {
     type: status === 'pending' ? 'booking_pending' : 'new_online_booking',
-    body: `${customerName}، ${serviceNames}، ${formatPersianDate(start, 'EEEE d MMMM')} ساعت ${formatPersianTime(start)}`,
+    body: `${customerName}، ${serviceNames}، ${day} ساعت ${formatPersianTime(start)}`,
     url: orderPath(orderId),
     appointmentId: id,
   })

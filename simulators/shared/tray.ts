@@ -3,7 +3,7 @@ import { button, element, type TrayPart } from './tray-parts'
 const STYLE = `
   * { box-sizing: border-box; margin: 0 }
   @font-face { font-family: Vazirmatn; src: url(/fonts/vazirmatn-rd.woff2); font-weight: 100 900 }
-  body { background: #1d2327; color: #e8edf0; font: 12px/1.5 system-ui, Vazirmatn, sans-serif }
+  body { background: #1d2327; color: #e8edf0; font: 12px/1.5 Vazirmatn, sans-serif }
   header { position: sticky; top: 0; background: #1d2327 }
   header button { width: 100%; height: 28px; padding: 0; border-radius: 0; background: none; font-weight: 600 }
   .closed header button { height: 100vh; writing-mode: vertical-rl }
