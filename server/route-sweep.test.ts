@@ -5,6 +5,7 @@ import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { z } from 'zod'
 import { isRecord } from '@/core/is-record'
 import { AREAS } from './area-list'
+import { publishBundleCommand } from './areas/app-updates'
 import { SENTENCES } from './assistant/sentences'
 import { setAssistantCommand } from './assistant/switches'
 import { chatOf } from './assistant/testing'
@@ -13,6 +14,7 @@ import { controlClient } from './control-client'
 import type { Database } from './platform/database'
 import { newId, seedId } from './platform/ids'
 import type { Route } from './platform/route'
+import { webBundles } from './records/app-releases'
 import { templateOf } from './records/automation-templates'
 import { automationOf } from './records/automations'
 import { depositOf } from './records/deposits'
@@ -122,6 +124,7 @@ const ROUTE_EXAMPLES: Record<string, () => Fields> = {
   [`POST ${AGENT}/plans/:id/undo`]: () => ({ id: talk.donePlanId }),
   [`POST ${AGENT}/plans/:id/steps/:stepId/retry`]: failedStep,
   [`POST ${AGENT}/plans/:id/steps/:stepId/skip`]: failedStep,
+  'GET /app/bundle/files/:name': () => ({ name: platform.store.list(webBundles)[0]?.id }),
   'POST /appointments': () => ({ ...SPAN, creditId: CREDITS.held.id }),
   'PUT /appointments/:id': () => ({ ...SPAN, id: VISITS.tomorrow.appointmentId }),
   'PATCH /appointments/:id/status': () => ({ id: VISITS.tomorrow.appointmentId, status: 'cancelled' }),
@@ -305,6 +308,7 @@ beforeAll(async () => {
     ended: await signIn(TEAM.shirin),
   }
   await control.endSessions(TEAM.shirin.phone)
+  await control.run(publishBundleCommand, { kilobytes: 1 })
   const now = await control.now()
   store.put(members, { ...store.linked(members, TEAM.mahsa.memberId), deletedAt: now })
   store.put(baleInvites, { accountId: SAMPLE.owner.accountId, expiresAt: now + 3_600_000 })

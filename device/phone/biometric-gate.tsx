@@ -32,7 +32,7 @@ function LockScreen({ onUnlocked }: { onUnlocked: () => void }) {
   useEffect(() => void unlockAtOnce(), [])
 
   return (
-    <main className="flex min-h-safe-screen bg-canvas p-6">
+    <main data-gate className="flex min-h-safe-screen bg-canvas p-6">
       <div className={GATE_BODY_CLASSES}>
         <GateMark icon={LockKeyhole} />
         <h1 className="text-ink text-title-2">{LOCK_COPY.title}</h1>

@@ -13,6 +13,7 @@ export function GateMark({ icon: Icon }: { icon: LucideIcon }) {
   )
 }
 
+/** The lock screen counts as one too. */
 export const isGateShown = () => document.querySelector('[data-gate]') !== null
 
 /** Covers the whole app, sheets included, and cannot be dismissed. */

@@ -21,7 +21,7 @@ export function PushPermissionAsk() {
     countAppStart()
     const timer = setTimeout(async () => {
       const status = await getNativePushStatus().catch(() => null)
-      // Behind an update screen one of the two asks would be spent unseen.
+      // One of the two asks is not spent on somebody who is locked out or has to update.
       const ask = status?.permission === 'default' && !isGateShown() && takePushAsk()
       if (!ask) return
       track('push_ask_shown', { ask })

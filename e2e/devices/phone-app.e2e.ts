@@ -51,7 +51,7 @@ test('a lock setting that cannot be read counts as locked', async () => {
 })
 
 test('the second start asks for notifications; an online booking then reaches the phone and opens its order', async () => {
-  const { page, shell } = await openOnPhone(panel, '/customers')
+  const { page, shell } = await openOnPhone(panel, '/customers', { preset: { pushPermission: 'default' } })
   await expect.poll(() => page.evaluate("localStorage['vorla-push-ask']")).toContain('"opens":1')
   await page.reload()
   await page.getByRole('button', { name: 'روشن کردن اعلان‌ها' }).click({ timeout: 30_000 })
@@ -68,7 +68,7 @@ test.each([
   [true, 'اعلان‌ها روشن شد.'],
   [false, 'اعلان روی این دستگاه روشن نشد. دوباره امتحان کنید.'],
 ])('turning notifications on says what came of it (push service: %s)', async (hasPushService, said) => {
-  const { page } = await openOnPhone(panel, '/settings/app', { preset: { hasPushService } })
+  const { page } = await openOnPhone(panel, '/settings/app', { preset: { hasPushService, pushPermission: 'default' } })
   await press(page, 'روشن کردن اعلان‌ها')
   await expect.poll(() => toastsOf(page)).toEqual([said])
 })

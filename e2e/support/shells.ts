@@ -54,6 +54,11 @@ export async function openInShell<Controls extends DeviceControls<State>, State>
   }
 }
 
-/** `const { page, shell } = await openOnPhone(panel, '/calendar')`, then `await shell.setFlightMode(true)`. */
-export const openOnPhone = (panel: Panel, address: string, visit: Visit & { preset?: Partial<PhoneState> } = {}) =>
-  openInShell<PhoneShell, PhoneState>(panel, 'phone', address, { ...ANDROID, ...visit })
+/**
+ * `const { page, shell } = await openOnPhone(panel, '/calendar')`, then `await shell.setFlightMode(true)`.
+ * Notifications are refused unless the preset says otherwise: their ask would open some seconds after a reload.
+ */
+export function openOnPhone(panel: Panel, address: string, visit: Visit & { preset?: Partial<PhoneState> } = {}) {
+  const preset: Partial<PhoneState> = { pushPermission: 'denied', ...visit.preset }
+  return openInShell<PhoneShell, PhoneState>(panel, 'phone', address, { ...ANDROID, ...visit, preset })
+}
