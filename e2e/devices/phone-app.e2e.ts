@@ -33,6 +33,8 @@ test('the lock is switched on by a fingerprint, and closes at a start and after 
   await expect.poll(() => callsOf('VorlaBiometric.authenticate')).toHaveLength(3)
   expect([await frameOf(page).count(), await page.getByRole('dialog').count()]).toEqual([0, 0])
 
+  // The step back over the sheet's history entry would cancel a reload.
+  await page.waitForFunction('!history.state.drawerId')
   await page.reload()
   await lockOf(page).waitFor()
   await shell.change({ fingerprint: 'accepted' })
