@@ -24,10 +24,17 @@ export function ChatThread(props: ChatThreadProps) {
   }
 
   const isEmpty = turns.length === 0
+  const chips = threadChips(props)
+  const areChipsLoading = isEmpty && chipsLoading
+  const showsChips = !composerHasText && !dockOpen && (areChipsLoading || chips.length > 0)
   return (
     <div data-slot="chat-thread" className="flex min-h-0 min-w-0 flex-1 flex-col">
       <ConversationMotion>
-        <ThreadViewport userTurns={turns.filter(({ role }) => role === 'user').length}>
+        <ThreadViewport
+          // Keeps the room of the chips, so that the messages stand still when those come and go.
+          contentClassName={showsChips || dockOpen ? undefined : 'pb-15'}
+          userTurns={turns.filter(({ role }) => role === 'user').length}
+        >
           {isEmpty && (
             <MessageScrollerItem messageId="empty">
               <Greeting actionsEnabled={actionsEnabled} offline={offline} />
@@ -41,9 +48,7 @@ export function ChatThread(props: ChatThreadProps) {
           )}
         </ThreadViewport>
       </ConversationMotion>
-      {!composerHasText && !dockOpen && (
-        <FollowUpChips chips={threadChips(props)} loading={isEmpty && chipsLoading} disabled={isSending} />
-      )}
+      {showsChips && <FollowUpChips chips={chips} loading={areChipsLoading} disabled={isSending} />}
     </div>
   )
 }

@@ -2,6 +2,7 @@
 // so that they mean the same on any machine. Never part of the tests: a busy machine would fail them.
 import { chromium, type Page } from 'playwright-core'
 import { build } from 'vite'
+import { smallTalk, storeChat } from '@/e2e/assistant/stored-chat'
 import { LAYOUT_SHIFT } from '@/e2e/support/layout-shift'
 import { shiftedDate } from '@/e2e/support/profile'
 import { apiClientOf, storedSession } from '@/e2e/support/stored-session'
@@ -9,6 +10,7 @@ import { controlClient } from '@/server/control-client'
 import { PINNED_NOW, SAMPLE } from '@/server/seed/sample'
 import { startPlatform } from '@/server/start-platform'
 import { chromiumOptions } from '../chromium'
+import { DRAWN_ANSWER, longestTaskOfAnswer } from './assistant-steps'
 import { calendarScript, FRESH_VISIT, returnToCalendar, serveWeek, TODAYS_VISIT, turnPage } from './calendar-steps'
 import { DATA_SAVER, SCRIPT_LIMITS_KB } from './script-limits'
 
@@ -172,6 +174,13 @@ for (const [name, profile] of Object.entries(PROFILES)) {
   )
   report('its layout shift', await median(profile, home, layoutShift), '‰', 50)
 }
+
+console.log('\nAn answer streams under 200 messages, on the phone')
+const longestTask = await medianOf(() => {
+  const chat = { ...list, address: panel.origin + storeChat(panel.store, smallTalk(200)).address, until: DRAWN_ANSWER }
+  return measure(PROFILES.phone, chat, longestTaskOfAnswer)
+})
+report('longest task', longestTask, 'ms', 100)
 
 console.log('\nThe local server, with 20,000 visits')
 report('a week of 500', await medianOf(() => serveWeek(bigSalon.origin)), 'ms', 100)

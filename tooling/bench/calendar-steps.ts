@@ -29,7 +29,8 @@ export type Span = keyof typeof PAGE_TURNS
 
 export const calendarScript = (span: Span) => `localStorage['calendar-desktop-span'] = '${span}'; ${REMEMBER_ANSWERS}`
 
-const rest = (page: Page) => page.evaluate('new Promise((done) => setTimeout(() => requestIdleCallback(done), 1500))')
+export const rest = (page: Page) =>
+  page.evaluate('new Promise((done) => setTimeout(() => requestIdleCallback(done), 1500))')
 
 /** Milliseconds from a click to the paint that holds `shows`. */
 async function timeClick(page: Page, control: string, shows: string) {

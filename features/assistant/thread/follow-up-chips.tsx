@@ -20,7 +20,6 @@ export function FollowUpChips({ chips, loading, disabled }: FollowUpChipsProps) 
       </div>
     )
   }
-  if (chips.length === 0) return null
   return (
     <fieldset
       aria-label={THREAD_COPY.suggestions}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { cn } from '@/kit/foundation/cn'
 import {
   MessageScroller,
   MessageScrollerContent,
@@ -9,7 +10,13 @@ import { MessageScrollerButton } from './scroller/message-scroller-button'
 import { THREAD_COPY } from './thread-copy'
 import { usePinnedScroll } from './use-pinned-scroll'
 
-export function ThreadViewport({ userTurns, children }: { userTurns: number; children: ReactNode }) {
+interface ThreadViewportProps {
+  userTurns: number
+  contentClassName?: string
+  children: ReactNode
+}
+
+export function ThreadViewport({ userTurns, contentClassName, children }: ThreadViewportProps) {
   const { viewportProps, contentRef, pin } = usePinnedScroll(userTurns)
   return (
     <MessageScroller>
@@ -20,7 +27,7 @@ export function ThreadViewport({ userTurns, children }: { userTurns: number; chi
           {...viewportProps}
         >
           {/* Clipped, or a row that rises from below would count as more to scroll to. */}
-          <MessageScrollerContent ref={contentRef} className="gap-0 overflow-y-clip p-4">
+          <MessageScrollerContent ref={contentRef} className={cn('gap-0 overflow-y-clip p-4', contentClassName)}>
             {children}
           </MessageScrollerContent>
         </MessageScrollerViewport>
