@@ -197,8 +197,8 @@ test('a hostile note in an answer loads nothing, runs nothing and widens nothing
   await answer.getByRole('table').waitFor()
 
   expect(await answer.locator('img, script, form, input').count()).toBe(0)
-  const links = await answer.getByRole('link').evaluateAll((all) => all.map((a) => a.getAttribute('href') ?? ''))
-  expect(links.filter((href) => !href.startsWith('https://'))).toEqual([])
+  const links = await answer.locator('a:not([target=_blank])').evaluateAll((all) => all.map((a) => `${a}`))
+  expect(links.filter((href) => !href.startsWith(`${panel.origin}/`))).toEqual([])
   expect([...hosts]).not.toContain('evil.test')
   expect(await viewportOf(page).evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0)
   expect(await seriousFindings(page)).toEqual([])

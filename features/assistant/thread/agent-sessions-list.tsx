@@ -75,7 +75,7 @@ export function AgentSessionsList({ activeSessionId, onSelectSession, onNewChat,
   function drawBody() {
     if (sessions.length > 0) {
       return (
-        <ul className="flex flex-col gap-0.5">
+        <ul aria-label={SESSIONS_COPY.title} className="flex flex-col gap-0.5">
           {sortAgentSessions(sessions).map((session) => (
             <SessionRow
               key={session.id}
@@ -110,20 +110,10 @@ export function AgentSessionsList({ activeSessionId, onSelectSession, onNewChat,
 
   return (
     <div data-slot="agent-sessions-list" className={cn('flex flex-col gap-2', className)}>
-      <div className="flex items-center justify-between gap-3 ps-3">
-        <p className="font-semibold text-caption text-ink-2">{SESSIONS_COPY.title}</p>
-        <Button
-          ref={newChatButton}
-          type="button"
-          variant="tonal"
-          size="sm"
-          className="touch-target"
-          onClick={() => onNewChat()}
-        >
-          <PlusIcon aria-hidden data-icon="inline-start" />
-          {SESSIONS_COPY.newChat}
-        </Button>
-      </div>
+      <Button ref={newChatButton} type="button" variant="tonal" onClick={() => onNewChat()}>
+        <PlusIcon aria-hidden data-icon="inline-start" />
+        {SESSIONS_COPY.newChat}
+      </Button>
       {drawBody()}
       <SessionRenameSheet
         open={renamedId !== null}

@@ -6,7 +6,7 @@ import type { ChoicesPart } from '../message-parts'
 import type { DockedCta } from './turns/assistant-turn'
 
 export interface ChatThreadProps {
-  /** Oldest first. A row is drawn again only when its turn is another object. */
+  /** Oldest first. While an answer streams, keep the others the same objects: that is the quick comparison. */
   turns: readonly ChatTurn[]
   isLoading: boolean
   isSending?: boolean

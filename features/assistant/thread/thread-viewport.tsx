@@ -23,7 +23,7 @@ export function ThreadViewport({ userTurns, contentClassName, children }: Thread
       <MessageScrollerRoot className="h-auto flex-1">
         <MessageScrollerViewport
           aria-label={THREAD_COPY.messages}
-          className="not-focus-visible:mask-y-from-[calc(100%-0.75rem)]"
+          className="not-focus-visible:mask-b-from-[calc(100%-0.75rem)]"
           {...viewportProps}
         >
           {/* Clipped, or a row that rises from below would count as more to scroll to. */}

@@ -47,7 +47,7 @@ export function AssistantBubble({ turn, tail, typing = false, reactable, feedbac
           reactable && '[-webkit-touch-callout:none] [@media(hover:none)]:select-none',
         )}
       >
-        <BubbleContent {...(reactable && longPress)}>
+        <BubbleContent className="overflow-clip" {...(reactable && longPress)}>
           {typing ? <TypingDots /> : <LazyAssistantMarkdown content={turn.content} streaming={turn.pending} />}
         </BubbleContent>
         <ReactionBadge reaction={reaction} corner="start" />

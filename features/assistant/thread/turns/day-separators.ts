@@ -2,12 +2,12 @@ import { formatClock, formatDayLabel, parseAgentDate } from '../../agent-time'
 
 /** For each message time, the separator that stands before it, if any. A lone message gets none. */
 export function daySeparators(times: readonly (string | undefined)[]) {
-  let lastDay = ''
+  let lastDate = ''
   return times.map((time) => {
     const date = times.length > 1 ? parseAgentDate(time) : null
-    const day = date && formatDayLabel(date)
-    if (!date || !day || day === lastDay) return null
-    lastDay = day
+    if (!date || date.toDateString() === lastDate) return null
+    lastDate = date.toDateString()
+    const day = formatDayLabel(date)
     return { id: `day-${day}`, label: `${day} ${formatClock(date)}` }
   })
 }

@@ -1,6 +1,7 @@
 import { type MotionProps, m } from 'motion/react'
 import { memo, type ReactNode } from 'react'
 import { shallow } from 'zustand/shallow'
+import { sameJson } from '@/core/same-json'
 import { formatMessageTime } from '../../agent-time'
 import type { ChatTurn } from '../../chat-turn'
 import { Message, MessageContent } from '../bubbles/message'
@@ -73,5 +74,11 @@ function isSameReply(one: ReplyView | null, other: ReplyView | null) {
 /** The thread is drawn for every few letters of an answer; only that answer's row follows it (see `npm run bench`). */
 export const TurnRow = memo(
   Row,
-  ({ reply: one, ...before }, { reply: other, ...after }) => shallow(before, after) && isSameReply(one, other),
+  (before, after) =>
+    before.continuesRun === after.continuesRun &&
+    before.endsRun === after.endsRun &&
+    before.actions === after.actions &&
+    isSameReply(before.reply, after.reply) &&
+    // By value: when a turn ends, the whole conversation is read again.
+    sameJson(before.turn, after.turn),
 )
