@@ -16,7 +16,7 @@ test('three questions are put off, taken up again, and answered by keys and taps
   await ask(page, SENTENCES.questions)
   await button(page, 'رد شو، خودم می‌نویسم').click()
   await composerOf(page).and(page.locator(':focus')).waitFor()
-  await button(page, 'بازگشت').click()
+  await button(page.locator('[data-slot=reply-dock]'), 'بازگشت').click()
   await focusRestsOn('۵۰ هزار تومان')
   expect(await composerOf(page).isVisible()).toBe(false)
   expect(await seriousFindings(page)).toEqual([])

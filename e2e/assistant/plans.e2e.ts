@@ -29,7 +29,7 @@ test('a plan waits in the dock, changes the open calendar, is followed up once, 
   const hours = thursdayHours()
   const page = await panel.open(`/calendar?date=${THURSDAY.date}`)
   const closedTime = () =>
-    page.locator('[data-slot=off-hours]').evaluateAll((all) => all.map((one) => one.clientHeight))
+    page.locator('.fc-event-unavailable').evaluateAll((all) => all.map((one) => one.clientHeight))
   await button(page, 'از راهنما بپرس').click()
   await ask(page, SENTENCES.closeThursdays)
   await waitingDock(page).waitFor()
