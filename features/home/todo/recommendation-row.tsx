@@ -18,7 +18,8 @@ export function RecommendationRow({ recommendation, place, busy, open, later }: 
   const Icon = isGuide ? GuideIcon : iconOf(recommendation)
 
   return (
-    <li className="relative list-none last:*:*:aria-hidden:hidden">
+    // The divider by its class: with `last:*:`, any element of any page that stops being last restyles all it holds.
+    <li className="relative list-none [&:last-child_.h-px]:hidden">
       <ListRow
         asChild
         dividerInset="avatar"

@@ -36,12 +36,18 @@ export function scrollContentHeight(content: HTMLElement, spacer: HTMLElement | 
   return Math.max(start, bottom) + end
 }
 
+/** Found by halving: it is asked on every scroll event, as a rule at the end of a long conversation. */
 export function firstVisibleItem(items: HTMLElement[], viewport: HTMLElement) {
   const view = viewport.getBoundingClientRect()
-  return items.find((item) => {
-    const { top, bottom } = item.getBoundingClientRect()
-    return bottom > view.top && top < view.bottom
-  })
+  let low = 0
+  let high = items.length
+  while (low < high) {
+    const middle = Math.floor((low + high) / 2)
+    if ((items[middle]?.getBoundingClientRect().bottom ?? 0) > view.top) high = middle
+    else low = middle + 1
+  }
+  const item = items[low]
+  return item && item.getBoundingClientRect().top < view.bottom ? item : undefined
 }
 
 interface Alignment {

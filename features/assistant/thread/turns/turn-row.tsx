@@ -1,6 +1,5 @@
 import { type MotionProps, m } from 'motion/react'
 import { memo, type ReactNode } from 'react'
-import { shallow } from 'zustand/shallow'
 import { sameJson } from '@/core/same-json'
 import { formatMessageTime } from '../../agent-time'
 import type { ChatTurn } from '../../chat-turn'
@@ -66,9 +65,13 @@ function Row({ turn, continuesRun, endsRun, reply, actions }: TurnRowProps) {
   )
 }
 
+/** By hand: Zustand's `shallow` builds two maps a call, and took most of each redraw of 200 rows. */
 function isSameReply(one: ReplyView | null, other: ReplyView | null) {
   if (!one || !other) return one === other
-  return shallow({ ...one, choices: null }, { ...other, choices: null }) && shallow(one.choices, other.choices)
+  const fields = Object.keys(one) as (keyof ReplyView)[]
+  return fields.every((field) =>
+    field === 'choices' ? sameJson(one[field], other[field]) : one[field] === other[field],
+  )
 }
 
 /** The thread is drawn for every few letters of an answer; only that answer's row follows it (see `npm run bench`). */
