@@ -107,7 +107,7 @@ function HowzHero({ content, look }: PageProps) {
   const photo = <Photo src={coverOf(content)} look={look} />
   return (
     <>
-      <div className="bank" data-bare={!coverOf(content)}>
+      <div className="bank">
         {photo}
         <h1>{content.name}</h1>
       </div>
