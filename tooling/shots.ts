@@ -40,7 +40,9 @@ async function settle(page: Page) {
 
 async function walk(page: Page, shot: string) {
   const [path = '', ...steps] = shot.split(' > ')
-  await page.goto(path, { waitUntil: 'networkidle' })
+  await page.goto(path)
+  // A page that is still loading when the analytics events leave is never reported idle: their request seems to stay open.
+  await page.waitForLoadState('networkidle', { timeout: 12_000 }).catch(() => {})
   await settle(page)
   for (const name of steps) {
     const overlay = page.locator('[role$=dialog]:visible, [role=menu]:visible, [role=listbox]:visible').last()

@@ -1,4 +1,5 @@
 import { CircleAlert, Copy, ExternalLink } from 'lucide-react'
+import { copyText } from '@/core/copy-text'
 import { PERMISSION_COPY } from '@/core/shared-copy'
 import { useWorkspacePermissions } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -61,12 +62,8 @@ function Overview({ workspaceId }: { workspaceId: string }) {
 
 function LinkActions({ link }: { link: string }) {
   async function copy() {
-    try {
-      await navigator.clipboard.writeText(link)
-      toast.success(OVERVIEW_COPY.copied)
-    } catch {
-      toast.error(OVERVIEW_COPY.copyFailed)
-    }
+    if (await copyText(link)) toast.success(OVERVIEW_COPY.copied)
+    else toast.error(OVERVIEW_COPY.copyFailed)
   }
 
   return (
