@@ -99,8 +99,14 @@ test('on a phone a choice is made under the preview, which back closes and nothi
 
 test('a pro theme is tuned; a failed save is tried again, and a failed discard keeps its question open', async () => {
   const page = await panel.open(EDITOR, DESKTOP)
+  const fetchedFonts = () =>
+    page.evaluate<number>("performance.getEntriesByType('resource').filter(({ name }) => /woff2$/.test(name)).length")
+  await markPreview(page)
+  expect(await fetchedFonts()).toBe(1)
   await page.getByRole('tab', { name: 'تم‌های حرفه‌ای' }).click()
   await radio(page, 'حوض، پیشنهاد برای شما').waitFor()
+  await expect.poll(fetchedFonts).toBe(4)
+
   await panel.control.fault({ method: 'POST', path: DRAFT, do: 'status', status: 500 })
   await radio(page, 'قطره').click()
   await statusOf(page).getByText('ذخیره نشد.').waitFor()

@@ -96,6 +96,8 @@ test('a reply is written and deleted, a follow-up noted, and each returns to the
 test('staff are sent to the inbox, where they page and filter by score but change nothing', async () => {
   const page = await panel.newTab({ ...PHONE, as: SAMPLE.staff })
   await page.addInitScript(() => sessionStorage.setItem('survey-reviews-filter', '{"state":"hidden"}'))
+  await page.goto('/tools/surveys')
+  await page.waitForURL(INBOX)
   await page.goto('/tools/surveys/settings')
   await button(page, 'نظرهای بیشتر').click()
   await expect.poll(() => cards(page).count()).toBe(40)

@@ -2,7 +2,11 @@ import type { CSSProperties } from 'react'
 import { seededRandom } from './seeded-random'
 
 const MOST_WORDS = 4
-const INKS = ['var(--pt-first-text)', 'var(--pt-second)']
+/** The first ink shows at the edge of the second, as in a slipped print: yellow alone vanishes on a red disc. */
+const INKS: CSSProperties[] = [
+  { color: 'var(--pt-first-text)' },
+  { color: 'var(--pt-second)', textShadow: '0.035em 0.035em 0 var(--pt-first-text)' },
+]
 
 const DISC_PLACES: CSSProperties[] = [
   { insetInlineStart: '-18cqw', top: '20%' },
@@ -57,7 +61,7 @@ export function posterPlan(name: string, option: unknown) {
       fontSize: `min(${size.toFixed(1)}cqw, ${(80 / column.length).toFixed(1)}cqh)`,
       alignSelf: isAtStart ? 'flex-start' : 'flex-end',
       [isAtStart ? 'marginInlineStart' : 'marginInlineEnd']: `${margin.toFixed(1)}cqw`,
-      color: INKS[(position + (turned ? 1 : 0)) % 2],
+      ...INKS[(position + (turned ? 1 : 0)) % 2],
     }
     return { text, position, style }
   })

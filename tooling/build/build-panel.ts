@@ -78,7 +78,10 @@ publish('dynamic-routes.json', JSON.stringify(DYNAMIC_ROUTES, null, 2))
 publish('panel.html', document)
 
 const kept = [
-  ...readdirSync(join(outDir, 'assets')).map((file) => `/assets/${file}`),
+  // The fonts among the assets are those of the public page's themes, which most devices never show.
+  ...readdirSync(join(outDir, 'assets'))
+    .filter((file) => !file.endsWith('.woff2'))
+    .map((file) => `/assets/${file}`),
   ...['/panel.html', '/offline.html', '/manifest.json', '/fonts/vazirmatn-rd.woff2'],
   ...['/favicon.ico', '/icons/icon.svg', '/icons/icon-192.png', '/icons/icon-512.png'],
 ]

@@ -1,8 +1,6 @@
 import { useState } from 'react'
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
-import { isAppError } from '@/core/errors/app-error'
-import { getErrorMessage } from '@/core/errors/error-message'
 import { toast } from '@/kit/feedback/toast'
+import { showEditorError } from '../show-editor-error'
 
 /** One kind of write of the brand page, with its own busy flag. The user is told once how it ended. */
 export function useBrandWrite(failedText: string) {
@@ -14,8 +12,7 @@ export function useBrandWrite(failedText: string) {
       await write()
       toast.success(doneText)
     } catch (error) {
-      if (isAppError(error)) toastQuietFailure(error, failedText)
-      else toast.error(getErrorMessage(error, failedText))
+      showEditorError(error, failedText)
     } finally {
       setBusy(false)
     }

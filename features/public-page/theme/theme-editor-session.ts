@@ -1,10 +1,8 @@
 import { createStore, type StoreApi } from 'zustand'
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
-import { isAppError } from '@/core/errors/app-error'
-import { getErrorMessage } from '@/core/errors/error-message'
 import { toast } from '@/kit/feedback/toast'
 import { type ComposeChoices, readComposeChoices } from '../compose-choices'
 import type { PageSectionKey, PageThemeColors, PageThemeConfig, PageThemeKey } from '../page-theme-config'
+import { showEditorError } from '../show-editor-error'
 import type { WorkspaceOnlineTheme } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
 import { canonicalPageThemeConfig, initialPageThemeConfig, type ThemeRecord } from './editor-config'
@@ -45,12 +43,6 @@ const AUTOSAVE_DELAY_MS = 800
 const UNDO_DEPTH = 30
 
 export const hasUnsentEdit = ({ dirty, revision, sentRevision }: ThemeEditorState) => dirty && revision > sentRevision
-
-/** The client has toasted a refusal already, but says nothing of a lost network. */
-function showEditorError(error: unknown, fallback: string) {
-  if (isAppError(error)) toastQuietFailure(error, fallback)
-  else toast.error(getErrorMessage(error, fallback))
-}
 
 /**
  * One visit to the editor. Edits show at once and become the server's draft after a quiet moment; every write goes

@@ -46,13 +46,13 @@ export function GhatrehPreview({ name, photo, options }: MiniatureProps) {
         <ThemePhoto src={photo(0)} look="soft" />
         {options.drop !== false && <Lens src={photo(0)} />}
       </div>
-      <div className="flex min-h-0 flex-1 flex-col items-start px-[7cqw] pt-[2cqw] pb-[6cqw]">
+      <div className="flex min-h-0 flex-1 flex-col items-start px-[7cqw] pt-[2cqw] pb-[2cqw]">
         <p className={cn(NAME_LINE, 'font-[250] text-[17px] leading-normal tracking-[-0.01em]')}>{name}</p>
         <TextBar width={34} className="opacity-20" />
         <span className="mt-[3.5cqw] grid h-[8.5cqw] w-[36cqw] shrink-0 place-items-center rounded-[2.5cqw] bg-(--pt-accent) text-(--pt-accent-soft)">
           <TextBar width={16} className="h-[1.3cqw]" />
         </span>
-        <div className="mt-auto flex w-full flex-col gap-[3.2cqw]">
+        <div className="flex w-full flex-1 flex-col justify-evenly">
           {SERVICE_ROWS.map(({ nameWidth, duration }) => (
             <div key={duration} className="flex flex-col gap-[1.3cqw]">
               <div className="flex justify-between opacity-40">

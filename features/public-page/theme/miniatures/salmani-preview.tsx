@@ -31,7 +31,7 @@ const HangingSign = () => (
 )
 
 const PriceCard = () => (
-  <div className="relative mt-[5cqw] flex w-[76%] flex-1 flex-col items-center gap-[4cqw] rounded-t-[1.5cqw] bg-(--pt-paper) px-[6cqw] pt-[4.5cqw] text-(--pt-paper-ink) shadow-md">
+  <div className="relative mt-[5cqw] flex w-[76%] flex-1 flex-col items-center justify-evenly rounded-t-[1.5cqw] bg-(--pt-paper) px-[6cqw] text-(--pt-paper-ink) shadow-md">
     <TextBar width={20} className="h-[2.4cqw]" />
     {[20, 14].map((width) => (
       <div key={width} className="flex w-full items-end gap-[1.5cqw] opacity-65">
