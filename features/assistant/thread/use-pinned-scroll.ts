@@ -83,10 +83,8 @@ export function usePinnedScroll(userTurns: number) {
   }, [pinning])
 
   useLayoutEffect(() => {
-    if (userTurns > lastUserTurns.current) {
-      pinning.pin()
-      pinning.follow(viewportRef.current)
-    }
+    // The observer follows in the coming frame; measuring here would add a layout to the task of the send.
+    if (userTurns > lastUserTurns.current) pinning.pin()
     lastUserTurns.current = userTurns
   }, [pinning, userTurns])
 
