@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
@@ -31,6 +31,9 @@ export function AgentShell(props: AgentShellProps) {
   const isWide = useMinBreakpoint('expanded')
   const viewport = useVisualViewport(!isPanel && !isWide)
   const title = chat.session?.title?.trim() || (sessionId ? SHELL_COPY.storedConversation : SHELL_COPY.newConversation)
+
+  // Whatever another screen hands in must not land behind the list.
+  useEffect(() => setListOpen(false), [chat.conversationKey, props.draftRequest, props.sendRequest])
 
   function leaveList(goOn: () => void) {
     setListOpen(false)
