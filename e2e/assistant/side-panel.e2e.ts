@@ -79,7 +79,7 @@ test('a conversation stays behind with its business, in the panel and on the pag
 })
 
 test('a plan that outlives the panel is announced; a failed undo says so, and the settings page undoes it', async () => {
-  const page = await openSidePanel('/tools')
+  const page = await openSidePanel('/settings/working-hours')
   await ask(page, SENTENCES.closeThursdays)
   const slow = await panel.control.fault({ method: 'GET', path: `${PLAN}/events`, do: 'hold' })
   await Promise.all([
@@ -88,6 +88,11 @@ test('a plan that outlives the panel is announced; a failed undo says so, and th
   ])
   await closeSidePanel(page)
   await slow.clear()
+  await page
+    .locator('main')
+    .getByRole('listitem')
+    .filter({ hasText: /^پنج.*تعطیل/ })
+    .waitFor()
 
   await panel.control.fault({
     method: 'POST',

@@ -1,3 +1,5 @@
+import { mutate } from 'swr'
+
 export const agentSessionsKey = (workspaceId: string) => ['agent-sessions', workspaceId] as const
 
 export const agentSessionKey = (workspaceId: string, sessionId: string) =>
@@ -6,3 +8,7 @@ export const agentSessionKey = (workspaceId: string, sessionId: string) =>
 export const agentCreditsKey = (workspaceId: string) => ['agent-credits', workspaceId] as const
 
 export const agentPlanActivityKey = (workspaceId: string) => ['agent-plan-activity', workspaceId] as const
+
+/** Reads again whichever conversations of the workspace are on screen. */
+export const invalidateAgentSessions = (workspaceId: string) =>
+  mutate((key) => Array.isArray(key) && key[0] === 'agent-session' && key[1] === workspaceId)

@@ -1,6 +1,7 @@
 import { AppError } from '@/core/errors/app-error'
 import { onSignOut } from '@/core/session/sign-out'
 import { agentApi } from '../agent-api'
+import { invalidateAgentSessions } from '../agent-keys'
 import { PLAN_ACTION_FAILED } from '../plan-copy'
 import { isRunningPlan } from '../plan-rules'
 import { followPlan } from './follow-plan'
@@ -21,6 +22,9 @@ export async function undoToTheEnd(workspaceId: string, planId: string): Promise
     await followPlan(workspaceId, plan.id, { onPlan }, following.signal)
     stopListening()
   }
+
+  // The plan's card may be on screen in the side panel.
+  void invalidateAgentSessions(workspaceId)
 
   const isUndone = plan.status === 'compensated' || (plan.kind === 'undo' && plan.status === 'succeeded')
   if (!isUndone) throw new AppError(plan.error?.messageFa ?? PLAN_ACTION_FAILED)

@@ -32,7 +32,12 @@ export function PlanList({
   const popular = hasMiddle ? sorted[Math.floor(sorted.length / 2)] : undefined
   const primaryId = primaryCtaPlanId || (sorted.length === 1 ? sorted[0] : popular)?.id
   return (
-    <div className={cn('grid grid-cols-1 gap-x-4 gap-y-6 md:grid-cols-2', hasMiddle && 'lg:grid-cols-3')}>
+    <div
+      className={cn(
+        'grid grid-cols-1 gap-x-4 gap-y-6 squeezed:grid-cols-1 md:grid-cols-2',
+        hasMiddle && 'lg:grid-cols-3',
+      )}
+    >
       {sorted.map((plan) => (
         <PlanCard
           key={plan.id}

@@ -72,7 +72,7 @@ export function HomePage() {
   return (
     <PullToRefreshWrapper
       onRefresh={() => refreshHome(workspaceId)}
-      className="grid grid-cols-1 content-start items-start gap-6 lg:grid-cols-[7fr_5fr] lg:gap-8"
+      className="grid grid-cols-1 content-start items-start gap-6 squeezed:grid-cols-1 lg:grid-cols-[7fr_5fr] lg:gap-8"
     >
       <div className={COLUMN}>
         <HomeHero greeting={greeting} workspaceId={workspaceId} isManager={isManager} isOwner={isOwner} />

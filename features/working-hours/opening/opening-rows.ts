@@ -1,6 +1,8 @@
+import { useEffect } from 'react'
 import { SILENT } from '@/core/api/api-client'
 import { useRead } from '@/core/use-read'
 import { workingHoursApi } from '../working-hours-api'
+import { onWorkingHoursChanged } from '../working-hours-bus'
 
 export const WORKING_HOURS_PATH = '/settings/working-hours'
 
@@ -15,6 +17,11 @@ export async function readOpeningRows(workspaceId: string, dayOfWeek?: number) {
 
 /** Read at every mount and never cached: the editor deletes and updates by these ids. */
 export function useOpeningRows(workspaceId: string, dayOfWeek?: number) {
-  const { status, data: rows, reload } = useRead(readOpeningRows, workspaceId, dayOfWeek)
+  const { status, data: rows, reload, refresh } = useRead(readOpeningRows, workspaceId, dayOfWeek)
+  // The assistant may change the week from beside it. A day's editor keeps the rows that its draft began from.
+  useEffect(
+    () => (dayOfWeek === undefined ? onWorkingHoursChanged(() => void refresh()) : undefined),
+    [dayOfWeek, refresh],
+  )
   return { rows, failed: status === 'failed', retry: reload }
 }

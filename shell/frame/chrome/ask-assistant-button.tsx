@@ -17,16 +17,19 @@ export function AskAssistantButton() {
       aria-expanded={open}
       onClick={(event) => togglePanel(originOf(event.currentTarget))}
       className={cn(
-        'pressable flex h-9 shrink-0 items-center gap-2 whitespace-nowrap rounded-full ps-3.5 pe-1.5 font-medium text-sm',
-        open ? 'bg-ink text-on-ink' : 'inset-ring inset-ring-line-strong bg-canvas text-ink-2 hover:text-ink',
+        'pressable flex h-9 shrink-0 items-center gap-2 whitespace-nowrap rounded-full font-medium text-sm',
+        open
+          ? 'bg-ink px-2.5 text-on-ink'
+          : 'ps-3.5 pe-1.5 inset-ring inset-ring-line-strong bg-canvas text-ink-2 hover:text-ink',
       )}
     >
       <VorliMark size={16} tone="inherit" animated={false} />
-      {NAVIGATION_COPY.askAssistant}
+      {/* Beside the open panel the page's title needs the room. */}
+      <span className={cn(open && 'sr-only')}>{NAVIGATION_COPY.askAssistant}</span>
       <kbd
         aria-hidden
         dir="ltr"
-        className={cn('rounded-full px-2 py-0.5 font-sans text-micro', open ? 'bg-on-ink/15' : 'bg-sunken')}
+        className={cn('rounded-full px-2 py-0.5 font-sans text-micro', open ? 'hidden' : 'bg-sunken')}
       >
         {NAVIGATION_COPY.askShortcut}
       </kbd>

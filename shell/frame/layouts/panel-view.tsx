@@ -4,6 +4,7 @@ import { liesUnder } from '@/core/router/resolve-page'
 import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { isAssistantPage } from '@/features/assistant/is-assistant-page'
 import { VorliPanelHost } from '@/features/assistant/vorli-panel-host'
+import { useVorliPanelStore } from '@/features/assistant/vorli-panel-store'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
 import { SETTINGS_INDEX } from '@/shell/base/navigation/catalog'
@@ -41,11 +42,13 @@ export function PanelView({ children }: { children: ReactNode }) {
   const hasAnyWorkspace = useWorkspaceStore((state) => state.workspaces.length > 0)
   const workspaceId = useWorkspaceId()
   const scrollsInside = isAssistantPage(path)
+  const hasSidePanel = useVorliPanelStore((state) => state.open)
   useMainPagesAhead()
 
   return (
     <div
       data-layout="dashboard"
+      data-side-panel={hasSidePanel || undefined}
       className={cn(
         'flex bg-canvas',
         scrollsInside ? 'h-[calc(100dvh-env(safe-area-inset-top))] overflow-hidden' : 'min-h-safe-screen',
