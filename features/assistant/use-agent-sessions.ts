@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import useSWR from 'swr'
 import { agentApi } from './agent-api'
 import { agentSessionKey, agentSessionsKey } from './agent-keys'
@@ -20,11 +21,15 @@ export function useAgentSessions(workspaceId: string | null | undefined) {
 
 /** An answer goes on while nobody looks, so a conversation that comes back on screen is always read again. */
 export function useAgentSession(workspaceId: string | null | undefined, sessionId: string | null | undefined) {
+  // A number: SWR would not ask a function again once that had answered 0.
+  const [refreshInterval, setRefreshInterval] = useState(0)
   const { data, isLoading, error, mutate } = useSWR(
     workspaceId && sessionId ? agentSessionKey(workspaceId, sessionId) : null,
     ([, workspace, session]) => agentApi.getSession(workspace, session),
-    { revalidateIfStale: true, dedupingInterval: 0, refreshInterval: pendingReplyRefreshInterval },
+    { revalidateIfStale: true, dedupingInterval: 0, refreshInterval },
   )
+  const wantedInterval = pendingReplyRefreshInterval(data)
+  if (wantedInterval !== refreshInterval) setRefreshInterval(wantedInterval)
   return { detail: data ?? null, isLoading, error, refresh: () => mutate(), mutate }
 }
 

@@ -179,6 +179,20 @@ test('a closed surface lets its answer finish, and the reopened one receives it'
   await reopened.shows('سلام', 'پایان')
 })
 
+test('a queued reply ends the turn, and is asked for until it has come', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const view = show()
+  await view.ready()
+  const question = message('user', 'سلام')
+  stored = [question, message('assistant', 'بعداً', { metadata: { queued: true } })]
+  nextStream().send('error', { queued: true }).close()
+  expect(await act(() => view.now().send('سلام'))).toBe('ok')
+
+  stored = [question, message('assistant', 'درود')]
+  await act(() => vi.advanceTimersByTimeAsync(30_000))
+  await view.shows('سلام', 'درود')
+})
+
 test('a text handed in during an answer is sent once, after it', async () => {
   const stream = nextStream().send('delta', { text: 'یک' })
   const view = show()
