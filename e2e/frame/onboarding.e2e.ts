@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
+import { send } from '../assistant/chat'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
 import { button } from '../support/controls'
@@ -53,7 +54,7 @@ test('a new owner never sees the panel, from the sign-in or from a link, and can
 
   await page.goto('/customers')
   await expectTrail(page, ['onboarding'], ['/customers', '/onboarding'])
-  await page.getByText('راه‌اندازی مجموعه').waitFor()
+  await page.getByText('سلام نرگس، من راهنمای ورلا هستم.').waitFor()
   expect(await seriousFindings(page)).toEqual([])
 
   await button(page, 'خروج از حساب').click()
@@ -74,8 +75,10 @@ test('an owner in mid-chat is held by the hint, then by the pin, and once releas
   await expect.poll(hintAfterFocus, { timeout: 15_000 }).toBeNull()
   await setMode('chat')
 
-  await button(page, 'بازگشت به پنل').click()
-  await page.getByRole('link', { name: 'مشتری' }).first().click()
+  // A turn that fails is the one way out of an unfinished chat. The server does not hear of it here.
+  await panel.control.fault({ path: '/workspace/:id/agent/onboarding/manual', do: 'cut-before' })
+  await send(page, 'سلام')
+  await page.getByRole('link', { name: 'مشتری' }).first().click({ timeout: 15_000 })
   await expectTrail(page, ['onboarding', 'dashboard'], ['/home', '/onboarding', '/home', '/customers'])
 })
 
@@ -96,7 +99,7 @@ test('going back out of the onboarding releases the owner on the page they came 
   const page = await openWatched('/tools', { workspaceId })
   await button(page, 'تغییر مجموعه').click()
   await page.getByRole('menuitem', { name: 'ایجاد مجموعهٔ جدید' }).click()
-  await page.getByText('مجموعهٔ تازه').waitFor()
+  await button(page, 'انصراف').waitFor()
   await Promise.all([page.waitForResponse(/setup-status/), slow.clear()])
 
   await page.goBack()
@@ -110,7 +113,7 @@ test('an owner who is set up is sent home from the onboarding address', async ()
 
 test.each([SAMPLE.staff, SAMPLE.admin])('$firstName, no owner, is never asked about the setup', async (as) => {
   const page = await openWatched('/workspaces/new', { as })
-  await button(page, 'بازگشت به پنل').click()
+  await button(page, 'انصراف').click()
   await page.getByRole('link', { name: 'مشتری' }).first().click()
   await page.getByText('لیلا محمدی').or(page.getByText('۰۹۱۲')).first().waitFor()
   await expectTrail(page, ['onboarding', 'dashboard'], ['/workspaces/new', '/home', '/customers'])

@@ -1,4 +1,6 @@
-import { createSlot } from '@/shell/base/feature-slot'
+import { lazyPart } from '@/core/lazy-part'
 
-/** The row of questions for the assistant that fit the page on screen. */
-export const VorliPageChips = createSlot<{ className?: string }>()
+/** The row of questions for the assistant that fit the page on screen. A page does well without it. */
+export const VorliPageChips = lazyPart(() => import('./page/page-chip-row').then((row) => row.PageChipRow), {
+  Failed: () => null,
+})

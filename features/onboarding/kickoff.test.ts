@@ -1,15 +1,6 @@
 import { expect, test } from 'vitest'
-import { classifyKickoffError, isModelDown, KickoffError, sessionIdOfBlock, sessionIdOfErrorBody } from './kickoff'
+import { classifyKickoffError, isModelDown, KickoffError, sessionIdOfErrorBody } from './kickoff'
 import { ONBOARDING_COPY } from './onboarding-copy'
-
-test.each([
-  [': ping\r\nevent: session\r\ndata: {"sessionId":\r\ndata: "s1"}', 's1'],
-  ['event: message\ndata: {"sessionId":"s1"}', null],
-  ['data: {"sessionId":"s1"}', null],
-  ['event: session\ndata: s1', null],
-  ['event: session\ndata: {"sessionId":""}', null],
-  ['event: session', null],
-])('the block %j names the session %s', (block, sessionId) => expect(sessionIdOfBlock(block)).toBe(sessionId))
 
 test.each([
   [{ error: { sessionId: 'b', details: { sessionId: 'a' } }, details: { sessionId: 'c' } }, 'a'],

@@ -1,7 +1,6 @@
 // Reading the kickoff: the assistant's first turn in a new workspace, which the server starts and streams.
 import { AppError } from '@/core/errors/app-error'
 import { isRecord } from '@/core/is-record'
-import { parseJson } from '@/core/local-store'
 import { TYPE_ASKED } from './intro-state'
 import { ONBOARDING_COPY } from './onboarding-copy'
 import { sessionIdIn } from './onboarding-status'
@@ -29,14 +28,6 @@ export class KickoffError extends AppError {
     super(message, { code, statusCode })
     this.sessionId = sessionId ?? null
   }
-}
-
-/** The conversation that one block of the event stream announces, if it is a "session" event. */
-export function sessionIdOfBlock(block: string): string | null {
-  const lines = block.split(/\r?\n/)
-  const valuesOf = (field: string) =>
-    lines.filter((line) => line.startsWith(field)).map((line) => line.slice(field.length).trim())
-  return valuesOf('event:').at(-1) === 'session' ? sessionIdIn(parseJson(valuesOf('data:').join('\n'))) : null
 }
 
 export function sessionIdOfErrorBody(body: unknown): string | null {

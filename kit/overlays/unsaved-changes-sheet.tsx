@@ -6,7 +6,11 @@ const UNSAVED_COPY = {
   confirmLabel: 'خروج بدون ذخیره',
 }
 
-interface UnsavedChangesSheetProps extends Pick<ConfirmSheetProps, 'open' | 'onOpenChange' | 'nested'> {
+export type UnsavedCopy = typeof UNSAVED_COPY
+
+interface UnsavedChangesSheetProps
+  extends Pick<ConfirmSheetProps, 'open' | 'onOpenChange' | 'nested'>,
+    Partial<UnsavedCopy> {
   onDiscard: () => void
 }
 

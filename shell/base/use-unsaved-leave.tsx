@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
-import { UnsavedChangesSheet } from '@/kit/overlays/unsaved-changes-sheet'
+import { UnsavedChangesSheet, type UnsavedCopy } from '@/kit/overlays/unsaved-changes-sheet'
 import { useUnsavedChanges } from '@/kit/overlays/use-unsaved-changes'
 import { useRegisterLeaveGuard } from './leave-guards'
 
@@ -8,7 +8,7 @@ import { useRegisterLeaveGuard } from './leave-guards'
  * Guards a page or sheet with unsaved input. The caller draws `sheet` once and leaves through `ask`,
  * by `next` or else by `onLeave`.
  */
-export function useUnsavedLeave(isDirty: boolean, onLeave: () => void) {
+export function useUnsavedLeave(isDirty: boolean, onLeave: () => void, ownWords?: UnsavedCopy) {
   const [heldLeave, setHeldLeave] = useState<(() => void) | null>(null)
   const hold = (leave: () => void) => setHeldLeave(() => leave)
   const latestOnLeave = useRef(onLeave)
@@ -26,7 +26,12 @@ export function useUnsavedLeave(isDirty: boolean, onLeave: () => void) {
 
   const open = heldLeave !== null
   const sheet = (
-    <UnsavedChangesSheet open={open} onOpenChange={() => setHeldLeave(null)} onDiscard={() => heldLeave?.()} />
+    <UnsavedChangesSheet
+      {...ownWords}
+      open={open}
+      onOpenChange={() => setHeldLeave(null)}
+      onDiscard={() => heldLeave?.()}
+    />
   )
   return { ask, sheet, open }
 }

@@ -4,6 +4,4 @@ export const ROUTE_COPY = {
   notFoundHint: 'نشانی را بررسی کنید یا به خانه برگردید.',
   goHome: 'رفتن به خانه',
   goBack: 'بازگشت',
-  backToPanel: 'بازگشت به پنل',
-  signOut: 'خروج از حساب',
 }

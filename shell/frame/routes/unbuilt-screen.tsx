@@ -1,5 +1,4 @@
 import { Hourglass } from 'lucide-react'
-import type { ReactNode } from 'react'
 import { resolvePage } from '@/core/router/resolve-page'
 import { isPage, usePath, useRouter } from '@/core/router/route-context'
 import { Button } from '@/kit/actions/button'
@@ -9,7 +8,7 @@ import { layoutOf } from './page-table'
 import { pageTitleOf } from './page-title'
 import { ROUTE_COPY } from './route-copy'
 
-export function UnbuiltScreen({ wayOut }: { wayOut?: ReactNode }) {
+export function UnbuiltScreen() {
   const path = usePath()
   const router = useRouter()
   const hasChrome = layoutOf(resolvePage(path, isPage)?.page ?? path) === 'dashboard'
@@ -22,12 +21,11 @@ export function UnbuiltScreen({ wayOut }: { wayOut?: ReactNode }) {
         title={pageTitleOf(path, isPage)}
         description={ROUTE_COPY.unbuilt}
         action={
-          wayOut ??
-          (!hasChrome && (
+          !hasChrome && (
             <Button variant="neutral" onClick={() => goBackOr(router, '/home')}>
               {ROUTE_COPY.goBack}
             </Button>
-          ))
+          )
         }
       />
     </div>

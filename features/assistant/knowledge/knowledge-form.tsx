@@ -1,0 +1,61 @@
+import { type SubmitEvent, useState } from 'react'
+import { Button } from '@/kit/actions/button'
+import { toast } from '@/kit/feedback/toast'
+import { Input } from '@/kit/forms/input'
+import { LabelledField } from '@/kit/forms/labelled-field'
+import { Textarea } from '@/kit/forms/textarea'
+import { useSave } from '@/shell/base/use-save'
+import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { KNOWLEDGE_COPY, KNOWLEDGE_LEAVE_COPY } from './knowledge-copy'
+import type { KnowledgeDocuments } from './use-knowledge-documents'
+
+const EMPTY = { title: '', body: '' }
+
+export function KnowledgeForm({ onAdd }: { onAdd: KnowledgeDocuments['add'] }) {
+  const [typed, setTyped] = useState(EMPTY)
+  const [title, body] = [typed.title.trim(), typed.body.trim()]
+  const { busy, save } = useSave()
+  const leave = useUnsavedLeave(Boolean(title || body), () => {}, KNOWLEDGE_LEAVE_COPY)
+
+  function submit(event: SubmitEvent) {
+    event.preventDefault()
+    if (!title || !body) return
+    void save(async () => {
+      await onAdd({ title, body })
+      setTyped(EMPTY)
+      toast.success(KNOWLEDGE_COPY.saved)
+    })
+  }
+
+  const bind = (field: keyof typeof EMPTY) => ({
+    value: typed[field],
+    readOnly: busy,
+    dir: typed[field] ? 'auto' : undefined,
+    onChange: ({ target }: { target: { value: string } }) => setTyped({ ...typed, [field]: target.value }),
+  })
+
+  return (
+    <>
+      <form noValidate onSubmit={submit} className="flex flex-col gap-5">
+        <LabelledField label={KNOWLEDGE_COPY.titleLabel}>
+          {(link) => <Input {...link} {...bind('title')} autoComplete="off" />}
+        </LabelledField>
+        <LabelledField label={KNOWLEDGE_COPY.bodyLabel}>
+          {(link) => (
+            <Textarea
+              {...link}
+              {...bind('body')}
+              rows={8}
+              placeholder={KNOWLEDGE_COPY.bodyPlaceholder}
+              className="min-h-52"
+            />
+          )}
+        </LabelledField>
+        <Button type="submit" busy={busy} className="sm:self-start">
+          {KNOWLEDGE_COPY.save}
+        </Button>
+      </form>
+      {leave.sheet}
+    </>
+  )
+}

@@ -1,0 +1,34 @@
+import useSWR from 'swr'
+import { agentApi } from '../agent-api'
+import type { KnowledgeDocument } from '../agent-records'
+
+const LEARNING_REFRESH_MS = 4000
+
+export function useKnowledgeDocuments(workspaceId: string) {
+  const { data, error, mutate } = useSWR(['knowledge-documents', workspaceId], ([, id]) => agentApi.listDocuments(id), {
+    dedupingInterval: 3000,
+    revalidateIfStale: true,
+    // A new function at every drawing: SWR asks a steady one again only after a refresh, so never once it said 0.
+    refreshInterval: (documents) => (documents?.some(({ status }) => status === 'pending') ? LEARNING_REFRESH_MS : 0),
+  })
+
+  /** Shows the result of a write at once, so that it stands even if the read after it fails. */
+  const mend = (change: (documents: KnowledgeDocument[]) => KnowledgeDocument[]) =>
+    void mutate((documents) => documents && change(documents))
+
+  return {
+    documents: data,
+    hasFailed: Boolean(error) && !data,
+    reload: () => mutate(),
+    async add(fields: { title: string; body: string }) {
+      const added = await agentApi.createDocument(workspaceId, fields)
+      mend((documents) => [added, ...documents.filter(({ id }) => id !== added.id)])
+    },
+    async remove(documentId: string) {
+      await agentApi.deleteDocument(workspaceId, documentId)
+      mend((documents) => documents.filter(({ id }) => id !== documentId))
+    },
+  }
+}
+
+export type KnowledgeDocuments = ReturnType<typeof useKnowledgeDocuments>

@@ -1,0 +1,57 @@
+import { usePath } from '@/core/router'
+import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import { Button } from '@/kit/actions/button'
+import { cn } from '@/kit/foundation/cn'
+import type { AgentChip } from '../agent-chips'
+import { findChipSessionId } from '../find-chip-session-id'
+import { useVorliChips } from '../use-vorli-chips'
+import { VorliMark } from '../vorli-mark'
+import { useVorliPageChipsStore } from '../vorli-page-chips-store'
+import { hidesVorliPageChips } from '../vorli-page-context'
+import { originOf, useVorliPanelStore } from '../vorli-panel-store'
+
+const CHIP_ROW_COPY = { name: 'پرسیدن از راهنما', caption: 'از راهنما بپرسید' }
+
+let isLookingUp = false
+
+async function ask({ text, action }: AgentChip, chip: Element) {
+  // Nothing shows while the conversation is looked up, and a second tap would send the question twice.
+  if (isLookingUp) return
+  isLookingUp = true
+  const origin = originOf(chip)
+  const workspaceId = selectedWorkspaceId()
+  const sessionId = await findChipSessionId(workspaceId)
+  isLookingUp = false
+  if (workspaceId !== selectedWorkspaceId()) return
+  useVorliPanelStore.getState().openPanel({ [action]: text, sessionId, origin })
+}
+
+export function PageChipRow({ className }: { className?: string }) {
+  const path = usePath()
+  const { context, isLoading } = useVorliChips(path)
+  const awaitsKeys = useVorliPageChipsStore((state) => state.enabledAutomationKeys === null)
+  if (isLoading || awaitsKeys || context.chips.length === 0 || hidesVorliPageChips(path)) return null
+
+  return (
+    <section aria-label={CHIP_ROW_COPY.name} className={cn('flex min-w-0 animate-fade-in flex-col gap-1', className)}>
+      <p className="flex items-center gap-1.5 text-caption text-ink-2">
+        <VorliMark size={16} animated={false} />
+        {CHIP_ROW_COPY.caption}
+      </p>
+      <div className="no-scrollbar -mx-4 flex scroll-px-4 gap-2 overflow-x-auto overscroll-x-contain px-4 py-1">
+        {context.chips.map((chip) => (
+          <Button
+            key={chip.text}
+            type="button"
+            variant="outline"
+            size="sm"
+            className="touch-target font-medium"
+            onClick={({ currentTarget }) => ask(chip, currentTarget)}
+          >
+            {chip.text}
+          </Button>
+        ))}
+      </div>
+    </section>
+  )
+}
