@@ -1,7 +1,6 @@
 // A new owner's way through the onboarding, for tests that need a business made by the conversation itself.
 import type { Page } from 'playwright-core'
 import { button } from '../support/controls'
-import { composerOf } from './chat'
 
 /** A plan, the reply after it and the next form follow one another by the server's clock. */
 const PATIENT = { timeout: 20_000 }
@@ -11,7 +10,7 @@ export const hurryScript = (page: Page) => page.emulateMedia({ reducedMotion: 'r
 
 export async function answerName(page: Page, name: string) {
   await page.getByPlaceholder('نام مجموعه…').fill(name, PATIENT)
-  await composerOf(page).press('Enter')
+  await button(page, 'ارسال پیام').click()
 }
 
 export async function nameBusiness(page: Page, name: string, type = 'سالن مو و زیبایی') {

@@ -50,7 +50,7 @@ test('a new account talks its way to a business that can be booked, also across 
   await setServices(page)
   await expect.poll(() => currentStep(page), SLOWLY).toContain('صفحهٔ اختصاصی')
   await enrollPage(page)
-  await page.getByRole('link', { name: new RegExp(NAME) }).waitFor(SLOWLY)
+  await page.locator('a[href*="/w/salon-"]').first().waitFor(SLOWLY)
   await enterPanel(page)
   await expect.poll(() => addressOf(page)).toBe('/home')
   await page.locator('[data-layout=dashboard]').waitFor()

@@ -1,0 +1,103 @@
+import { expect, test } from 'vitest'
+import { VORLI_DEFAULT_PAGE_CHIPS, VORLI_PAGE_CHIPS } from '@/features/assistant/built-in-chips'
+import { VORLI_SETUP_STARTER, vorliSetupStepMessage } from '@/features/assistant/vorli-copy'
+import { hasKickoffReply } from '@/features/onboarding/kickoff'
+import { MINUTE } from '../platform/clock'
+import { onlinePageOf } from '../records/online-pages'
+import { staffServices } from '../records/services'
+import { SAMPLE } from '../seed/sample'
+import { testPlatform } from '../testing'
+import { SENTENCES } from './sentences'
+import { setAssistantCommand } from './switches'
+import { chatOf } from './testing'
+import { amountIn, hoursIn, weekdaysIn } from './words'
+
+const platform = testPlatform()
+
+const NEWCOMER = { phone: SAMPLE.phoneWithoutAccount }
+
+const CHIPS = [VORLI_DEFAULT_PAGE_CHIPS, ...Object.values(VORLI_PAGE_CHIPS)]
+  .flatMap(({ suggestions }) => suggestions)
+  .map((chip) => (typeof chip === 'string' ? chip : chip.text))
+
+async function newBusiness() {
+  const { data } = await platform
+    .as(NEWCOMER)
+    .post('/workspace/workspaces', { name: 'سالن نرگس', businessType: 'salon' })
+  const { id } = data.workspace
+  const status = async () => (await platform.as(NEWCOMER).get(`/workspace/${id}/setup-status`)).data
+  return { id, status, chat: await chatOf(platform, NEWCOMER, id) }
+}
+
+test.each([
+  ['a whole salon', () => chatOf(platform)],
+  ['an empty business', async () => (await newBusiness()).chat],
+])('in %s every chip, and all that an answer suggests, is understood', { timeout: 60_000 }, async (_which, open) => {
+  const chat = await open()
+  const { unknown, citation: _citation, ...known } = SENTENCES
+  const { text: notUnderstood } = await chat.ask(unknown)
+  const sentences = new Set<string>([...CHIPS, ...Object.values(known)])
+  for (const sentence of sentences) {
+    const { text, events, parts } = await chat.ask(sentence)
+    expect.soft(text, sentence).toMatch(/^(?!.*(undefined|null|NaN))./s)
+    expect.soft(text, sentence).not.toBe(notUnderstood)
+    for (const item of events.find(({ event }) => event === 'suggestions')?.data.items ?? []) sentences.add(item.text)
+    for (const part of parts.filter(({ type }) => type === 'choices')) sentences.add(part.options[0].labelFa)
+  }
+})
+
+test('the onboarding takes a new business to bookable, with a colleague, free of charge', async () => {
+  const { id, status, chat } = await newBusiness()
+  await platform.control.run(setAssistantCommand, { requestsLeft: 0, nextTurn: 'error' }, id)
+  await chat.kickOff()
+  expect(hasKickoffReply(await chat.messages())).toBe(false)
+  expect((await chat.kickOff()).parts).toMatchObject([{ type: 'questions' }])
+  expect(await chat.messages()).toHaveLength(7)
+  const { onboarding } = await status()
+  expect((await chat.client.post(`${chat.agent}/onboarding/kickoff`)).error).toMatchObject({
+    code: 'AGENT_KICKOFF_DONE',
+    details: { sessionId: onboarding.sessionId },
+  })
+
+  const runAndGoOn = async ({ plan }: { plan: Parameters<typeof chat.run>[0] }) => chat.goOn((await chat.run(plan)).id)
+  await runAndGoOn(await chat.ask('شنبه تا چهارشنبه از ۹ صبح تا ۶ عصر'))
+  const offer = { services: ['کوتاهی مو', 'کراتین'], staff: [NEWCOMER.phone, '۰۹۱۲۵۵۵۰۰۰۱'] }
+  const last = await runAndGoOn(await runAndGoOn(await chat.fill(offer)))
+
+  expect(last.parts).toMatchObject([
+    { type: 'page_preview', url: `${platform.origin}/w/${onlinePageOf(platform.store, id)?.slug}` },
+    { type: 'cta', buttons: [{ href: '/home', variant: 'primary' }] },
+  ])
+  expect(await status()).toMatchObject({ isBookable: true, onboarding: { mode: 'done' } })
+  expect(platform.store.list(staffServices, { workspaceId: id })).toHaveLength(4)
+})
+
+test.each([
+  [VORLI_SETUP_STARTER, 'days'],
+  [vorliSetupStepMessage('ساعت کاری'), 'days'],
+  [vorliSetupStepMessage('خدمات'), 'services'],
+])('"%s" asks about the %s', async (sentence, questionId) => {
+  const { chat } = await newBusiness()
+  expect((await chat.ask(sentence)).parts[0].questions[0].id).toBe(questionId)
+})
+
+test('a note and a location are saved without approval, and the note is quoted once it is learned', async () => {
+  const chat = await chatOf(platform)
+  await chat.ask(SENTENCES.remember)
+  await platform.control.advance(MINUTE)
+  await chat.ask(SENTENCES.location)
+  const point = { latitude: 35.7, longitude: 51.4 }
+  await chat.ask('📍', { location: { ...point, requestId: 'r1', source: 'pin' } })
+  expect((await chat.ask('پارکینگ کجاست؟')).text).toContain('پشت ساختمان')
+  expect(onlinePageOf(platform.store, SAMPLE.businessA.id)).toMatchObject(point)
+})
+
+test.each([
+  [amountIn, '۱٫۵ میلیون', 1_500_000],
+  [amountIn, 'قیمت «پکیج ۲۰۲۶» را 450,000 کن', 450_000],
+  [amountIn, 'شمارهٔ ۰۹۱۲۱۱۱۰۰۰۱', undefined],
+  [hoursIn, '۱۰:۳۰ صبح تا ۸ شب', { startTime: '10:30', endTime: '20:00' }],
+  [hoursIn, '۲۵ تا ۳۰', undefined],
+  [weekdaysIn, 'يكشنبه تا سه شنبه و جمعه', [1, 2, 3, 6]],
+  [weekdaysIn, 'پنج‌شنبه‌ها', [5]],
+])('%# reads "%s"', (read, text, value) => expect(read(text)).toEqual(value))
