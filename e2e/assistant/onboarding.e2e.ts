@@ -23,9 +23,9 @@ async function openOnboarding(visit: Visit = {}, address = '/home') {
   return page
 }
 
-async function businessesOf(who = NEWCOMER): Promise<{ id: string }[]> {
+async function businessesOf(who = NEWCOMER): Promise<{ workspaceId: string }[]> {
   const { account } = await (await panel.api(who))('GET /v2/auth/me')
-  return account.workspaceMemberships.map(({ workspace }: { workspace: object }) => workspace)
+  return account.workspaceMemberships
 }
 
 const currentStep = (page: Page) => page.locator('header [aria-current=step]').textContent()
@@ -56,7 +56,7 @@ test('a new account talks its way to a business that can be booked, also across 
   await page.locator('[data-layout=dashboard]').waitFor()
 
   const [business] = await businessesOf()
-  const status = await (await panel.api(NEWCOMER))(`GET /workspace/${business?.id}/setup-status`)
+  const status = await (await panel.api(NEWCOMER))(`GET /workspace/${business?.workspaceId}/setup-status`)
   expect(status).toMatchObject({ isBookable: true, businessType: 'salon', onboarding: { mode: 'done' } })
 })
 
