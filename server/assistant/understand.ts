@@ -137,9 +137,10 @@ export function replyAfter(asking: Asking, { draft, steps }: Stored<AgentPlan>):
 /** A plan is offered only to somebody who could run it. */
 export function openingOf(asking: Asking, reply: Reply): Opening {
   const { text, tools = [], parts = [], citations, followUps, handoff, topic = null, reason = 'answer' } = reply
-  // During the onboarding every plan leads on to its next step, however it was asked for.
+  // During the onboarding every plan leads on to its next step, however it was asked for, and no link leads out.
   const isSetup = asking.workspace.onboarding.mode === 'chat' && asking.session.kind === 'onboarding'
-  const draft = reply.plan && isSetup ? { ...reply.plan, isSetup, nextChoices: undefined } : reply.plan
+  const draft =
+    reply.plan && isSetup ? { ...reply.plan, isSetup, nextChoices: undefined, receiptLinks: undefined } : reply.plan
   const plan = draft && preparePlan(asking, draft)
   if (plan && !switchesOf(asking.store, asking.workspace.id).actionsEnabled) {
     const notice = { type: 'notice', level: 'warning', textFa: PLAN_ACTIONS_DISABLED } as const

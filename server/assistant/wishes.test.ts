@@ -70,6 +70,12 @@ test('the onboarding takes a new business to bookable, with a colleague, free of
   ])
   expect(await status()).toMatchObject({ isBookable: true, onboarding: { mode: 'done' } })
   expect(platform.store.list(staffServices, { workspaceId: id })).toHaveLength(4)
+
+  // The new page has no city yet, and takes a written address all the same.
+  await platform.control.run(setAssistantCommand, { requestsLeft: 2 }, id)
+  await chat.ask(SENTENCES.location)
+  await chat.run((await chat.ask('خیابان گلستان، پلاک ۸')).plan)
+  expect(onlinePageOf(platform.store, id)?.address).toBe('خیابان گلستان، پلاک ۸')
 })
 
 test.each([

@@ -38,7 +38,8 @@ export function PageChipRow({ className }: { className?: string }) {
         <VorliMark size={16} animated={false} />
         {CHIP_ROW_COPY.caption}
       </p>
-      <div className="no-scrollbar -mx-4 flex scroll-px-4 gap-2 overflow-x-auto overscroll-x-contain px-4 py-1">
+      {/* A mouse cannot scroll sideways without a bar, so for one the row wraps. */}
+      <div className="no-scrollbar flex gap-2 overflow-x-auto overscroll-x-contain p-1 pointer-fine:flex-wrap max-sm:-mx-4 max-sm:scroll-px-4 max-sm:px-4">
         {context.chips.map((chip) => (
           <Button
             key={chip.text}

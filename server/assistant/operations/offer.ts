@@ -5,6 +5,7 @@ import { formatDuration } from '@/kit/format/duration'
 import { formatToman } from '@/kit/format/numbers'
 import { addMember, removeMember } from '../../books/members'
 import { addService, assignService, changeService, deleteService } from '../../books/services'
+import { PLATFORM_COPY, refuse } from '../../platform/answers'
 import { findRecord } from '../../platform/roles'
 import { isDeleted } from '../../platform/store'
 import { accounts, fullNameOf } from '../../records/accounts'
@@ -54,6 +55,8 @@ const createService = operation({
     return service && [service.name, service.estimatedPrice, service.estimatedDuration]
   },
   run({ store, workspace }, { id, name, minutes, price, categoryId }) {
+    // A lapsed plan can be prepared again more than once.
+    if (store.get(services, id)?.deletedAt === null) refuse(409, 'ALREADY_EXISTS', PLATFORM_COPY.duplicate)
     const values = { name, estimatedDuration: minutes, estimatedPrice: price, megaCategoryId: categoryId }
     addService(store, workspace.id, { ...values, priceType: 'fixed' }, id)
   },

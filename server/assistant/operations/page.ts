@@ -25,22 +25,23 @@ const enroll = operation({
   revert: (scope) => void updatePage(scope.store, pageOf(scope), { status: 'inactive' }),
 })
 
-const writeAbout = operation({
-  need: 'admin',
-  tier: 'T2',
-  describe: (scope, { about }: { about: string }) => ({
-    summaryFa: 'متن «درباره»',
-    details: [{ ...detail('متن تازه', about), more: true }],
-    warning: pageOf(scope).about ? 'این متن جای متن فعلی را می‌گیرد.' : undefined,
-  }),
-  basis: (scope) => pageOf(scope).about,
-  run(scope, { about }) {
-    const page = pageOf(scope)
-    updatePage(scope.store, page, { about })
-    return { about: page.about }
-  },
-  revert: (scope, _args, before) => void updatePage(scope.store, pageOf(scope), before),
-})
+const writeText = (field: 'about' | 'address', summaryFa: string) =>
+  operation({
+    need: 'admin',
+    tier: 'T2',
+    describe: (scope, { text }: { text: string }) => ({
+      summaryFa,
+      details: [{ ...detail('متن تازه', text), more: true }],
+      warning: pageOf(scope)[field] ? 'این متن جای متن فعلی را می‌گیرد.' : undefined,
+    }),
+    basis: (scope) => pageOf(scope)[field],
+    run(scope, { text }) {
+      const page = pageOf(scope)
+      updatePage(scope.store, page, { [field]: text })
+      return { [field]: page[field] }
+    },
+    revert: (scope, _args, before) => void updatePage(scope.store, pageOf(scope), before),
+  })
 
 function pointOf(scope: Scope) {
   const { latitude, longitude } = pageOf(scope)
@@ -65,6 +66,7 @@ const setLocation = operation({
 
 export const PAGE_OPERATIONS = {
   'online_page.enroll': enroll,
-  'online_page.update_text': writeAbout,
+  'online_page.update_text': writeText('about', 'متن «درباره»'),
+  'online_page.set_address': writeText('address', 'آدرس مجموعه'),
   'online_page.set_location': setLocation,
 }

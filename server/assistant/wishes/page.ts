@@ -153,7 +153,7 @@ const writeAbout = onPage((asking, { city }) => {
       ...RECEIPT,
       goalFa: 'نوشتن متن «درباره»',
       primaryActionFa: 'در صفحه بگذار',
-      steps: [step('online_page.update_text', { about })],
+      steps: [step('online_page.update_text', { text: about })],
     },
   }
 })
@@ -184,6 +184,24 @@ const askLocation = byManager((_asking, { latitude, longitude, city }) => ({
   ],
 }))
 
+const ADDRESS_WORDS = 'خیابان|کوچه|بلوار|میدان|پلاک|پاساژ|مجتمع'
+
+/** Whoever passes the map by is invited to write the address instead. */
+function typedAddress(text: string): Reply | undefined {
+  if (!mentions(text, ADDRESS_WORDS)) return undefined
+  return {
+    text: paragraphs('این آدرس را برای صفحه‌تان آماده کردم:', `> ${text}`),
+    plan: {
+      ...RECEIPT,
+      goalFa: 'ثبت آدرس مجموعه',
+      titleFa: 'این آدرس ثبت شود؟',
+      doneFa: 'آدرس ثبت شد.',
+      primaryActionFa: 'ثبت کن',
+      steps: [step('online_page.set_address', { text })],
+    },
+  }
+}
+
 const askPhoto = (purpose: PhotoPurpose) =>
   byManager(() => ({
     text: 'عکس را همین‌جا انتخاب کنید تا در صفحه‌تان بنشیند.',
@@ -211,8 +229,8 @@ export const PAGE_WISHES = [
 ]
 
 export const PAGE_TOPICS: Topics = {
-  location({ location }) {
-    if (!location) return undefined
+  location({ location, text }) {
+    if (!location) return typedAddress(text)
     const { latitude, longitude } = location
     return {
       text: 'همین نقطه را روی نقشهٔ صفحه‌تان می‌گذارم.',
