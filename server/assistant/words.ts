@@ -1,5 +1,6 @@
 // Reading what an owner typed. Keyboards differ in letters, digits and half-spaces, so all of it is levelled first.
 
+import { PERSIAN_WEEKDAYS_LONG } from '@/core/dates/jalali'
 import { instantToWireDay } from '@/core/dates/tehran'
 import { minutesToTime } from '@/core/dates/time-of-day'
 import { addDaysToJalaliString } from '@/core/dates/wire'
@@ -57,7 +58,10 @@ export function amountIn(text: string) {
     .find((amount) => amount >= 1000 && amount <= AMOUNT_MAX)
 }
 
-const DAY_NAMES = ['شنبه', 'یکشنبه', 'دوشنبه', 'سهشنبه', 'چهارشنبه', 'پنجشنبه', 'جمعه']
+/** A condition that any weekday meets. */
+export const ANY_WEEKDAY = PERSIAN_WEEKDAYS_LONG.join('|')
+
+const DAY_NAMES = PERSIAN_WEEKDAYS_LONG.map(squeeze)
 const DAY_NAME = `(${DAY_NAMES.join('|')})`
 
 /** 0 is Saturday. */

@@ -46,7 +46,7 @@ import {
   wish,
 } from '../reply'
 import { SENTENCES } from '../sentences'
-import { dayIn, mentions } from '../words'
+import { ANY_WEEKDAY, dayIn, mentions } from '../words'
 
 type Visit = Stored<Appointment>
 
@@ -240,7 +240,7 @@ function waitlist(asking: Asking): Reply {
 }
 
 export const CALENDAR_WISHES = [
-  wish(['نوبت|برنامه', 'امروز|فردا|پس‌فردا|دیروز|شنبه|یکشنبه|دوشنبه|سه‌شنبه|چهارشنبه|پنج‌شنبه|جمعه'], visitsOfDay),
+  wish(['نوبت|برنامه', `امروز|فردا|پس‌فردا|دیروز|${ANY_WEEKDAY}`], visitsOfDay),
   wish(['خالی|وقت آزاد', 'ساعت|وقت|جا'], freeHours),
   wish(['نوبت', 'لغوشده|کنسل‌شده'], cancelled),
   wish(['پرکارترین|شلوغ‌ترین|بیشتر نوبت', 'روز'], busiestDays),

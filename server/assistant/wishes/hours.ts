@@ -25,7 +25,7 @@ import {
   wish,
 } from '../reply'
 import { SENTENCES } from '../sentences'
-import { dayIn, hoursIn, mentions, weekdaysIn } from '../words'
+import { ANY_WEEKDAY, dayIn, hoursIn, mentions, weekdaysIn } from '../words'
 import { isCancellable } from './calendar'
 
 const tools = ['get_working_hours']
@@ -175,7 +175,7 @@ export const HOURS_WISHES = [
   wish(['ساعت کار|ساعات کار|ساعت‌های کار'], openingHours),
   wish(['ساعت کار|ساعات کار|ساعت‌های کار', 'همکار'], teamHours),
   order(['تعطیل کن.|تعطیل کنید'], close),
-  order(['باز کن.', 'شنبه|یکشنبه|دوشنبه|سه‌شنبه|چهارشنبه|پنج‌شنبه|جمعه|هر روز'], setHours),
+  order(['باز کن.', `${ANY_WEEKDAY}|هر روز`], setHours),
   order(['ساعت کار|ساعات کار', 'کن.|کنید|بگذار.'], setHours),
 ]
 
