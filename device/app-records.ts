@@ -55,9 +55,23 @@ export interface DesktopSummaryItem {
 export interface DesktopSummary {
   pendingCount: number
   workspace: { name: string; logoUrl: string | null }
-  /** Today's next appointment, and those after it. */
+  /** Today's next appointment, and the others that are under way or still to come. */
   next: DesktopSummaryItem | null
   upcoming: DesktopSummaryItem[]
+}
+
+/** An event of the desktop app's live stream. */
+export interface LiveNotification {
+  title: string
+  body: string
+  /** Where a click on it leads. */
+  url: string | null
+  type: string
+  /** An ISO instant. */
+  createdAt: string | null
+  deliveryId: string | null
+  tag: string | null
+  appointmentId: string | null
 }
 
 export type SyncRecord = Record<string, unknown>

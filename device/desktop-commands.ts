@@ -15,6 +15,14 @@ export interface DesktopSettings {
 
 export type DesktopSettingsPatch = { [Part in keyof DesktopSettings]?: Partial<DesktopSettings[Part]> }
 
+export interface DesktopMonitor {
+  id: string
+  name: string
+  width: number
+  height: number
+  primary: boolean
+}
+
 /** What the desktop shell answers: each command with its argument and its result. */
 export interface DesktopCommands {
   app_info(): DesktopInfo
@@ -24,7 +32,7 @@ export interface DesktopCommands {
   set_autostart(args: { enabled: boolean }): boolean
   list_serial_ports(): { name: string; label: string }[]
   list_printers(): { name: string }[]
-  list_monitors(): { id: string; name: string; width: number; height: number; primary: boolean }[]
+  list_monitors(): DesktopMonitor[]
   check_update(): { available: boolean; version?: string | null }
   install_update(): void
   /** `printer` is a system printer's name, or "tcp://address:port". */

@@ -1,4 +1,5 @@
 import { accountArea } from './areas/account'
+import { appDesktopArea } from './areas/app-desktop'
 import { appUpdatesArea } from './areas/app-updates'
 import { appWidgetsArea } from './areas/app-widgets'
 import { appointmentsArea } from './areas/appointments'
@@ -47,6 +48,7 @@ import type { Area } from './platform/route'
 export const AREAS: Area[] = [
   // In alphabetical order; no route depends on its place.
   accountArea,
+  appDesktopArea,
   appointmentsArea,
   appUpdatesArea,
   appWidgetsArea,

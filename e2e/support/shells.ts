@@ -1,5 +1,7 @@
 import type { Page } from 'playwright-core'
 import { bundleSimulator, type Shell } from '@/simulators/bundle-simulator'
+import type { ComputerState } from '@/simulators/desktop/computer-state'
+import type { DesktopShell } from '@/simulators/desktop/main'
 import type { PhoneShell } from '@/simulators/phone/main'
 import type { PhoneState } from '@/simulators/phone/phone-state'
 import type { DeviceControls } from '@/simulators/shared/device'
@@ -61,4 +63,15 @@ export async function openInShell<Controls extends DeviceControls<State>, State>
 export function openOnPhone(panel: Panel, address: string, visit: Visit & { preset?: Partial<PhoneState> } = {}) {
   const preset: Partial<PhoneState> = { pushPermission: 'denied', ...visit.preset }
   return openInShell<PhoneShell, PhoneState>(panel, 'phone', address, { ...ANDROID, ...visit, preset })
+}
+
+/** Resolves once the panel listens to the shell, which keeps no event for later. */
+export async function openOnDesktop(
+  panel: Panel,
+  address: string,
+  visit: Visit & { preset?: Partial<ComputerState> } = {},
+) {
+  const desktop = await openInShell<DesktopShell, ComputerState>(panel, 'desktop', address, visit)
+  await desktop.page.waitForFunction("__shell.isHeard('caller-id')")
+  return desktop
 }

@@ -126,6 +126,9 @@ export function getOrderCustomerPhone(customer: OrderCustomer | null | undefined
   return customer?.phone || customer?.account?.phone || null
 }
 
+export const getSuccessfulPayments = ({ payments }: Order) =>
+  payments?.filter(({ status }) => status === 'SUCCESS') ?? []
+
 export function getOrderCardPaymentLabel(invoice: Invoice | null | undefined): string {
   return invoice?.status === 'PAID' ? ORDERS_COPY.paid : ORDERS_COPY.unpaid
 }

@@ -5,7 +5,7 @@ import { orderPath } from '@/features/orders/order-paths'
 import type { Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
 import { type Delivery, deliveries } from '../records/app-devices'
-import type { Appointment } from '../records/appointments'
+import { type Appointment, appointments } from '../records/appointments'
 import { customers } from '../records/customers'
 import { type Member, members } from '../records/members'
 import { NOTIFICATION_GROUPS } from '../records/notification-types'
@@ -43,10 +43,13 @@ export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>
   const customerName = fullNameOf(store.linked(customers, customerId))
   const serviceNames = items.map(({ serviceName }) => serviceName).join('، ')
 
-  notifyMembers(act, team, {
-    type: status === 'pending' ? 'booking_pending' : 'new_online_booking',
+  const notice = {
     body: `${customerName}، ${serviceNames}، ${day} ساعت ${formatPersianTime(start)}`,
     url: orderPath(orderId),
     appointmentId: id,
-  })
+  }
+
+  notifyMembers(act, team, { ...notice, type: status === 'pending' ? 'booking_pending' : 'new_online_booking' })
+  const isFirst = store.list(appointments, { workspaceId, isOnline: true }).every((visit) => visit.id === id)
+  if (isFirst) notifyMembers(act, team, { ...notice, type: 'first_online_booking' })
 }

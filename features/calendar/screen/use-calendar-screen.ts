@@ -13,6 +13,7 @@ import { useCalendarPendingCount } from '../loading/use-calendar-pending-count'
 import { useCalendarStaffFilter } from '../loading/use-calendar-staff-filter'
 import { useCalendarWeekData } from '../loading/use-calendar-week-data'
 import { type CalendarSpan, useDesktopSpan } from '../loading/view-preferences'
+import { visitsChangedElsewhere } from '../visits-changed-elsewhere'
 import { useCalendarLinks } from './use-calendar-links'
 import { useDateLink } from './use-date-link'
 
@@ -75,6 +76,8 @@ export function useCalendarScreen() {
     () => appointmentMoves.add((movedIn) => void (movedIn === workspaceId && handleAppointmentUpdated())),
     [workspaceId, handleAppointmentUpdated],
   )
+
+  useEffect(() => visitsChangedElsewhere.add(handleAppointmentUpdated), [handleAppointmentUpdated])
 
   // People leave the calendar to change something, and may be back sooner than the cache would ask again.
   useEffect(() => {

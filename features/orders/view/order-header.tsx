@@ -1,7 +1,9 @@
 import { Phone, ReceiptText, UserRound } from 'lucide-react'
 import { type ReactNode, useRef } from 'react'
+import { isDesktopApp } from '@/core/app-info'
 import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
+import { lazyPart } from '@/core/lazy-part'
 import { Link } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { customerPath } from '@/features/customers/customer'
@@ -13,11 +15,15 @@ import { Badge, type BadgeVariant } from '@/kit/marks/badge'
 import { StatusDisc } from '@/kit/marks/status-dot'
 import { ProfileBarTitle } from '@/shell/base/page-header'
 import { getDayDistanceLabel } from '../day-distance-label'
-import { getOrderCustomerPhone, type OrderAppointment } from '../order'
+import { getOrderCustomerPhone, getSuccessfulPayments, type OrderAppointment } from '../order'
 import type { OrderStage } from '../order-stage'
 import { RecordPaymentButton } from '../record-payment-button'
 import { VIEW_COPY } from './order-view-copy'
 import type { OrderViewModel } from './use-order-view'
+
+const OrderReceiptPrintAction = lazyPart(
+  async () => (await import('./order-receipt-print-action')).OrderReceiptPrintAction,
+)
 
 const STAGE_BADGE_VARIANTS = {
   amber: 'warning',
@@ -58,6 +64,7 @@ export function OrderHeader({ view, isPanel, menu }: OrderHeaderProps) {
   const { customer, appointment } = order
   const header = useRef<HTMLDivElement>(null)
   const phone = getOrderCustomerPhone(customer)
+  const payments = getSuccessfulPayments(order)
 
   const meta = (
     <>
@@ -85,6 +92,7 @@ export function OrderHeader({ view, isPanel, menu }: OrderHeaderProps) {
           onOpen={() => trackEvent('settle_payment_open')}
         />
       )}
+      {isDesktopApp() && payments.length > 0 && <OrderReceiptPrintAction order={order} payments={payments} />}
       {menu}
     </>
   )

@@ -7,7 +7,7 @@ import { Button } from '@/kit/actions/button'
 import { Amount } from '@/kit/format/amount'
 import { Ledger, LedgerLine, LedgerLines } from '@/kit/lists/ledger'
 import { SectionHeader } from '@/kit/lists/section-header'
-import type { Order, OrderPayment } from '../order'
+import { getSuccessfulPayments, type Order, type OrderPayment } from '../order'
 import { DEPOSIT_CARD_COPY, ORDER_PAYMENT_METHOD_LABELS, PAYMENTS_COPY } from './order-view-copy'
 
 function describePayment({ id, method, paidAt }: OrderPayment, { deposit }: Order) {
@@ -21,7 +21,7 @@ function describePayment({ id, method, paidAt }: OrderPayment, { deposit }: Orde
 }
 
 export function OrderPayments({ order, invoice }: { order: Order; invoice: Invoice }) {
-  const payments = order.payments?.filter(({ status }) => status === 'SUCCESS') ?? []
+  const payments = getSuccessfulPayments(order)
   // Nobody owes what a voided invoice asked for, as that of a cancelled visit did.
   const remaining = invoice.status === 'VOID' ? 0 : getInvoiceRemaining(invoice)
 

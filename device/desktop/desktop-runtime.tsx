@@ -1,0 +1,60 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { usePath } from '@/core/router'
+import { push } from '@/core/router/history'
+import { useAuthStore } from '@/core/session/auth-store'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { requestLeave } from '@/shell/base/leave-guards'
+import type { LiveNotification } from '../app-records'
+import { loadDesktopInfo } from '../desktop-bridge'
+import { CallerCard } from './caller-card'
+import { deliverNotification } from './deliver-notification'
+import { openLiveStream } from './live-stream'
+import { registerComputer } from './register-computer'
+import { pathOfDeepLink, pathOfNotification } from './shell-links'
+import { useBadge } from './use-badge'
+import { useDesktopEvent } from './use-desktop-event'
+
+/** A click outside the panel may come while a form is half filled. */
+function openPage(path: string | null) {
+  if (path) requestLeave(() => push(path))
+}
+
+const signedInAccountId = ({ isAuthenticated, account } = useAuthStore.getState()) =>
+  (isAuthenticated && account?.id) || null
+
+function Runtime() {
+  const accountId = useAuthStore(signedInAccountId)
+  const workspaceId = useWorkspaceId()
+  const refreshBadge = useBadge(accountId !== null, workspaceId)
+  const [caller, setCaller] = useState<{ number: string; at: number } | null>(null)
+
+  const deliver = useEffectEvent((notification: LiveNotification) => {
+    deliverNotification(notification)
+    void refreshBadge()
+  })
+
+  useEffect(() => {
+    if (!accountId) return
+    registerComputer(() => signedInAccountId() === accountId).catch(() => {})
+    return openLiveStream((notification) => deliver(notification))
+  }, [accountId])
+
+  useDesktopEvent('notification-click', (click) => openPage(pathOfNotification(click?.url)))
+  useDesktopEvent('deep-link', (link) => openPage(pathOfDeepLink(link?.url)))
+  useDesktopEvent('caller-id', (call) => {
+    // A call that rang at the sign-in page is long over for whoever signs in.
+    if (accountId) setCaller({ number: call?.number ?? '', at: Date.now() })
+  })
+
+  if (!caller || !accountId || !workspaceId) return null
+  const close = () => setCaller((shown) => (shown === caller ? null : shown))
+  return <CallerCard key={caller.at} number={caller.number} workspaceId={workspaceId} onClose={close} />
+}
+
+/** The second display is a window of the same app: it must not ring twice, nor show callers to the customers. */
+export function DesktopRuntime() {
+  const isDisplay = usePath().startsWith('/display')
+  // Every request names the app's version from here on.
+  useEffect(() => void loadDesktopInfo(), [])
+  return !isDisplay && <Runtime />
+}

@@ -1,0 +1,3 @@
+import { SecondDisplayPage } from '@/device/display/second-display-page'
+
+export default SecondDisplayPage
