@@ -48,6 +48,18 @@ test('closed in the middle of an answer, the panel hands the focus back and reop
   expect(addressOf(page)).toBe('/tools')
 })
 
+test('a chip tapped while the panel answers is sent when the answer ends', async () => {
+  const page = await openSidePanel('/settings/services')
+  const held = await panel.control.fault({ ...MESSAGES_REQUEST, do: 'hold-stream', afterEvents: 1 })
+  await send(page, SALES)
+  const chip = 'کدام خدمت‌ها قیمت ندارند؟'
+  await Promise.all([page.waitForResponse('**/agent/sessions'), button(page.locator('main'), chip).click()])
+  await held.clear()
+  await expect
+    .poll(() => bubblesOf(page).allInnerTexts(), { timeout: 15_000 })
+    .toEqual([SALES, expect.any(String), chip, expect.any(String)])
+})
+
 test('a conversation stays behind with its business, in the panel and on the page', async () => {
   const page = await openSidePanel()
   await ask(page, SALES)
