@@ -4,13 +4,13 @@ import { setStoreVersionCommand } from '@/server/areas/app-updates'
 import { bookOnlineCommand } from '@/server/areas/customer-commands'
 import { appDevices } from '@/server/records/app-devices'
 import { CUSTOMERS, SAMPLE, VISITS } from '@/server/seed/sample'
+import { TOMORROW, visit } from '../calendar/locators'
 import { seriousFindings } from '../support/accessibility'
+import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { openOnDesktop, openOnPhone } from '../support/shells'
 
 const panel = setUpPanel()
-
-const buttonOf = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 async function choose(page: Page, label: string, option: string) {
   await page.getByRole('combobox', { name: label }).click()
@@ -18,20 +18,19 @@ async function choose(page: Page, label: string, option: string) {
 }
 
 test('an online booking reaches the open calendar, rings and is counted; a cut stream repeats nothing', async () => {
-  const { page, shell } = await openOnDesktop(panel, '/calendar?date=1405-08-19')
+  const { page, shell } = await openOnDesktop(panel, `/calendar/?date=${TOMORROW}`)
   const notifications = async () => (await shell.state()).notifications
   await expect.poll(async () => (await shell.state()).badge).toBeGreaterThan(0)
   await expect.poll(() => panel.store.list(appDevices)).toMatchObject([{ deviceModel: 'Windows 11' }])
-  await page.getByText(CUSTOMERS.regular.fullName).or(page.locator('[data-slot=appointment-card]')).first().waitFor()
+  await visit(page, VISITS.tomorrow).waitFor()
   const { badge } = await shell.state()
 
-  const { withoutVisits } = CUSTOMERS
-  const first = await panel.control.run(bookOnlineCommand, { customerId: withoutVisits.id })
-  await page.getByText(withoutVisits.fullName).first().waitFor()
+  const first = await panel.control.run(bookOnlineCommand, {})
+  await visit(page, first).waitFor()
   await expect.poll(shell.state).toMatchObject({ badge: badge + 1, notifications: [{ chime: true }] })
 
   await shell.setNetworkCut(true)
-  const second = await panel.control.run(bookOnlineCommand, {})
+  const second = await panel.control.run(bookOnlineCommand, { customerId: CUSTOMERS.regular.id })
   await shell.setNetworkCut(false)
   await expect
     .poll(async () => (await notifications()).map(({ url }) => url))
@@ -63,15 +62,15 @@ test('a call names the customer, a withheld one nobody, and only links into the 
   await card.waitFor({ state: 'detached' })
 
   await shell.openLink('vorla-kesh://open/settings/app')
-  await buttonOf(page, 'نمایش کارت تماس').waitFor()
+  await button(page, 'نمایش کارت تماس').waitFor()
   await shell.call('+98 935 555 0199')
   await card.getByRole('link', { name: 'ثبت نوبت' }).click()
-  await expect.poll(() => page.getByLabel('شمارهٔ موبایل').inputValue()).toMatch(/^(09355550199|۰۹۳۵۵۵۵۰۱۹۹)$/)
+  await expect.poll(() => addressOf(page)).toBe('/appointments/new/?phone=%2B98%20935%20555%200199')
 })
 
 test('the test receipt fits either paper, and what the shell refuses is not shown as done', async () => {
   const { page, shell } = await openOnDesktop(panel, '/settings/app')
-  const print = buttonOf(page, 'چاپ رسید آزمایشی')
+  const print = button(page, 'چاپ رسید آزمایشی')
   const receipt = async () => (await shell.state()).receipt
   expect(await print.isDisabled()).toBe(true)
   await choose(page, 'چاپگر رسید', 'Receipt printer')
@@ -107,19 +106,19 @@ test("a paid order prints its receipt, or tells the shell's reason", async () =>
   const { page, shell } = await openOnDesktop(panel, '/settings/app')
   await choose(page, 'چاپگر رسید', 'Receipt printer')
   await shell.openLink(`vorla-kesh://open/orders/${VISITS.longHistory.orderId}/`)
-  await buttonOf(page, 'چاپ رسید').click()
+  await button(page, 'چاپ رسید').click()
   await expect.poll(() => toastsOf(page)).toEqual(['رسید چاپ شد'])
   expect((await shell.state()).receipt?.height).toBeGreaterThan(400)
 
   await shell.change({ isPrinterOn: false })
-  await buttonOf(page, 'چاپ رسید').click()
+  await button(page, 'چاپ رسید').click()
   await expect.poll(() => toastsOf(page)).toContain('چاپگر پاسخ نمی‌دهد.')
 })
 
 test('the second display opens in a window of its own, fills a monitor and closes with Escape', async () => {
   const { page } = await openOnDesktop(panel, '/settings/app')
   const opened = page.context().waitForEvent('page')
-  await buttonOf(page, 'باز کردن صفحهٔ دوم').click()
+  await button(page, 'باز کردن صفحهٔ دوم').click()
   const display = await opened
   await display.setViewportSize({ width: 1920, height: 1080 })
   const visits = display.getByRole('region', { name: 'نوبت‌های امروز' })
@@ -149,7 +148,7 @@ test("home offers the desktop app's update, and says when it did not start", asy
 test("home offers the phone app's update in its store", async () => {
   await panel.control.run(setStoreVersionCommand, { latest: 3 })
   const { page, shell } = await openOnPhone(panel, '/home', { preset: { channel: 'myket' } })
-  await buttonOf(page, 'بعداً').click()
+  await button(page, 'بعداً').click()
   await page.getByRole('button', { name: 'نسخهٔ ۱.۰.۲ در مایکت آماده است.' }).click()
   await expect.poll(async () => (await shell.state()).openedOutside).toMatch(/^myket:/)
 })

@@ -8,7 +8,7 @@ const GROUPS: Record<string, RegExp[]> = {
   react: [/node_modules\/(react|react-dom|scheduler)\//],
   start: [
     /^shell\/frame\/(connect-features|root-error-boundary|root\/root-document)\./,
-    /^shell\/frame\/(guard\/redirect-url|routes\/(panel-title|page-table|unbuilt-pages))\./,
+    /^shell\/frame\/(guard\/redirect-url|routes\/(panel-title|page-table))\./,
     /^shell\/base\/sign-in-rules\./,
     /^core\/(session\/use-auth|phone|digits)\./,
     /^kit\/(actions\/button|feedback\/(alert|waiting-screen)|chrome\/page-title|forms\/(labelled-field|numeric-input))\./,

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { DYNAMIC_ROUTES } from '@/core/router/resolve-page'
 import { documentTitleOf } from '@/shell/frame/routes/page-title'
-import { UNBUILT_PAGES } from '@/shell/frame/routes/unbuilt-pages'
 import { preparedPages } from './prepared-pages'
 
 const pages = preparedPages()
@@ -9,10 +8,6 @@ const pages = preparedPages()
 test('no path is lost, and every record rule has its page', () => {
   expect(pages.size).toBe(106)
   expect(DYNAMIC_ROUTES.routes.filter(({ target }) => !pages.has(target))).toEqual([])
-})
-
-test('a page that has been built has left the list of unbuilt ones', () => {
-  expect(UNBUILT_PAGES.filter((page) => pages.get(page)?.startsWith('pages/'))).toEqual([])
 })
 
 test('every page has a Persian title', () => {

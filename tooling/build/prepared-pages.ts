@@ -1,10 +1,9 @@
 import { readdirSync } from 'node:fs'
 import { ONE_PAGE_ENTRIES, pageOfFile } from '@/shell/frame/routes/page-table'
-import { UNBUILT_PAGES } from '@/shell/frame/routes/unbuilt-pages'
 
 /** Every path that has a document of its own, with the source file that draws it. */
 export function preparedPages(): Map<string, string> {
-  const pages = new Map(UNBUILT_PAGES.map((page) => [page, 'shell/frame/routes/unbuilt-screen.tsx']))
+  const pages = new Map<string, string>()
   for (const file of readdirSync('pages', { recursive: true, encoding: 'utf8' })) {
     const path = file.replaceAll('\\', '/')
     if (path.endsWith('.tsx')) pages.set(pageOfFile(path), `pages/${path}`)

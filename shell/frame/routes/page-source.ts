@@ -2,7 +2,6 @@ import { type ComponentType, Fragment, type ReactNode } from 'react'
 import type { PageSource } from '@/core/router/page-router'
 import type { PageModule } from './page-modules'
 import { type LayoutName, layoutOf, ONE_PAGE_ENTRIES, pageOfFile } from './page-table'
-import { UNBUILT_PAGES } from './unbuilt-pages'
 
 type Layout = ComponentType<{ children: ReactNode }>
 
@@ -27,7 +26,6 @@ const LAYOUTS: Record<LayoutName, () => Promise<Layout>> = {
   display: () => import('../layouts/display-layout').then((layout) => layout.DisplayLayout),
 }
 
-const loadUnbuilt = () => import('./unbuilt-screen').then((screen): PageModule => ({ default: screen.UnbuiltScreen }))
 const loadNotFound = () =>
   import('./not-found-screen').then((screen): PageModule => ({ default: screen.NotFoundScreen }))
 
@@ -38,11 +36,11 @@ async function loadPage(page: string): Promise<PageModule> {
   const own = document.querySelector<HTMLLinkElement>(`link[data-page="${page}"]`)
   if (own) return import(/* @vite-ignore */ own.href)
   const { PAGE_MODULES } = await import('./page-modules')
-  return (PAGE_MODULES[PAGE_FILES.get(page) ?? ''] ?? loadUnbuilt)()
+  return (PAGE_MODULES[PAGE_FILES.get(page) ?? ''] ?? loadNotFound)()
 }
 
 export const pageSource: PageSource<PageCode> = {
-  isPage: (path) => PAGE_FILES.has(ONE_PAGE_ENTRIES[path] ?? path) || UNBUILT_PAGES.includes(path),
+  isPage: (path) => PAGE_FILES.has(ONE_PAGE_ENTRIES[path] ?? path),
 
   async load(page) {
     const entry = page ? ONE_PAGE_ENTRIES[page] : undefined

@@ -30,7 +30,7 @@ const PAGE_TITLE_LABELS: Record<string, string> = {
 }
 
 /** The name of the page that serves `path`. */
-export function pageTitleOf(path: string, isPage: (path: string) => boolean): string {
+function pageTitleOf(path: string, isPage: (path: string) => boolean): string {
   const page = resolvePage(path, isPage)?.page ?? path
   return PAGE_TITLE_LABELS[page] ?? buildBreadcrumb(page, navigationItems).at(-1)?.title ?? ''
 }
