@@ -11,7 +11,7 @@ export interface CoreConnections {
   loadSubscriptionStore(): Promise<SubscriptionStore>
   readSubscription(workspaceId: string): Promise<{ subscription: Subscription | null; seats?: WorkspaceSeats }>
   loadPhonePlugins(): Promise<PhonePlugins>
-  wipeOfflineData?(): Promise<void>
+  wipeOfflineData(): Promise<void>
 }
 
 let connections: CoreConnections | undefined

@@ -76,6 +76,34 @@ export interface LiveNotification {
 
 export type SyncRecord = Record<string, unknown>
 
+export interface SyncedAppointmentItem {
+  id: string
+  serviceId: string
+  serviceName: string
+  staffId: string | null
+  staffName: string | null
+  duration: number
+  unitPrice: number
+  totalPrice: number
+}
+
+export type SyncedAppointment = {
+  id: string
+  workspaceId: string
+  customerId: string
+  customerName: string
+  customerPhone: string
+  /** ISO instants, as is `updatedAt`. */
+  startTime: string
+  endTime: string
+  status: string
+  notes: string | null
+  orderId: string
+  updatedAt: string
+  order: { id: string; isOpen: boolean }
+  items: SyncedAppointmentItem[]
+}
+
 export interface SyncSnapshot {
   cursor: string | number
   appointments?: SyncRecord[]

@@ -1,5 +1,6 @@
 import { accountArea } from './areas/account'
 import { appDesktopArea } from './areas/app-desktop'
+import { appSyncArea } from './areas/app-sync'
 import { appUpdatesArea } from './areas/app-updates'
 import { appWidgetsArea } from './areas/app-widgets'
 import { appointmentsArea } from './areas/appointments'
@@ -50,6 +51,7 @@ export const AREAS: Area[] = [
   accountArea,
   appDesktopArea,
   appointmentsArea,
+  appSyncArea,
   appUpdatesArea,
   appWidgetsArea,
   assistantArea,

@@ -110,7 +110,7 @@ export const useAuthStore = create<AuthState>()(
         wasStored = false
         if (isNativeApp()) {
           secureStorage.clearTokens().catch(logger.error)
-          connected().wipeOfflineData?.().catch(logger.error)
+          connected().wipeOfflineData().catch(logger.error)
         }
       },
     }),

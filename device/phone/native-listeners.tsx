@@ -12,6 +12,7 @@ import { parseVCards } from '@/features/customers/vcard'
 import { handleBackButton } from '@/shell/base/back-button'
 import { requestLeave } from '@/shell/base/leave-guards'
 import { AppLifeCycle, VorlaApp } from '../native-plugins'
+import { OfflineController } from '../offline/offline-controller'
 import { safeNotificationPath } from '../safe-notification-path'
 import { initNativeUi } from './native-ui'
 import { listening } from './plugin-listeners'
@@ -68,5 +69,5 @@ export function NativeListeners() {
     return () => clearInterval(timer)
   }, [widgetWorkspaceId])
 
-  return null
+  return <OfflineController />
 }

@@ -4,6 +4,8 @@ import { withIdempotencyKey } from '@/core/api/idempotency'
 import { readFields, readList, readPage, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
+import { serverIdOf } from '@/device/offline-store'
+import { sendOrQueue } from '@/device/offline-writes'
 import { invalidateOrderLists } from '@/features/orders/order-keys'
 import {
   type ApiAppointment,
@@ -83,7 +85,8 @@ async function fetchAppointmentPages(...read: FullRead): Promise<AppointmentList
     nextPage = lastPage + 1
   }
 
-  const appointments = pages.flat()
+  // Without a network the first page also brings what has changed lately, which a later page may hold too.
+  const appointments = [...new Map(pages.flat().map((appointment) => [appointment.id, appointment])).values()]
   return { appointments, total: first.pagination?.total || appointments.length, truncated: totalPages > lastPage }
 }
 
@@ -93,6 +96,10 @@ function written(workspaceId: string, answer: ApiAppointment | null | undefined,
   void invalidateOrderLists(workspaceId)
   return appointment
 }
+
+/** Nothing else may wait for the network: a new time has to be checked against the calendar. */
+const changesOnlyNotes = ({ notes, ...others }: AppointmentChanges) =>
+  notes !== undefined && Object.values(others).every((value) => value === undefined)
 
 export const appointmentsApi = {
   getAppointments: (...read: FullRead) => reported(async () => (await fetchAppointmentPages(...read)).appointments),
@@ -110,16 +117,29 @@ export const appointmentsApi = {
     }),
 
   /** Never toasts: the form words its own failure. */
-  async createAppointment(workspaceId: string, body: AppointmentCreateBody, options: { idempotencyKey: string }) {
+  async createAppointment(workspaceId: string, booking: AppointmentCreateBody, options: { idempotencyKey: string }) {
+    const body = { ...booking, customerId: serverIdOf(booking.customerId) }
     const config = withIdempotencyKey(SILENT, options.idempotencyKey)
-    const answer = await apiClient.post<ApiAppointment | null>('/appointments', { ...body, workspaceId }, config)
+    const answer = await sendOrQueue({
+      about: body.customerId,
+      send: () => apiClient.post<ApiAppointment | null>('/appointments', { ...body, workspaceId }, config),
+      queue: ({ queueAppointmentCreate }) => queueAppointmentCreate(workspaceId, body, options.idempotencyKey),
+    })
     return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.create)
   },
 
   updateAppointment: (workspaceId: string, appointmentId: string, changes: AppointmentChanges) =>
     reported(async () => {
-      const path = restPath`/appointments/${appointmentId}`
-      const answer = await apiClient.put<ApiAppointment | null>(path, { ...changes, workspaceId })
+      const id = serverIdOf(appointmentId)
+      const send = () =>
+        apiClient.put<ApiAppointment | null>(restPath`/appointments/${id}`, { ...changes, workspaceId })
+      const answer = await (changesOnlyNotes(changes)
+        ? sendOrQueue({
+            about: id,
+            send,
+            queue: ({ queueAppointmentNotes }) => queueAppointmentNotes(workspaceId, id, changes.notes ?? ''),
+          })
+        : send())
       return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.update)
     }),
 
@@ -137,8 +157,13 @@ export const appointmentsApi = {
     options: StatusChangeOptions = {},
   ) =>
     reported(async () => {
-      const path = restPath`/appointments/${appointmentId}/status`
-      const answer = await apiClient.patch<ApiAppointment | null>(path, { status, workspaceId, ...options })
+      const id = serverIdOf(appointmentId)
+      const path = restPath`/appointments/${id}/status`
+      const answer = await sendOrQueue({
+        about: id,
+        send: () => apiClient.patch<ApiAppointment | null>(path, { status, workspaceId, ...options }),
+        queue: ({ queueAppointmentStatus }) => queueAppointmentStatus(workspaceId, id, status, options),
+      })
       return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.status)
     }),
 

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { isNetworkError, statusOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { showErrorToast } from '@/core/toast'
+import { waitsInOutbox } from '@/device/offline-store'
 import { depositCodeMessage, depositErrorCode } from '@/features/payments/deposit-errors'
 import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
 import { toast } from '@/kit/feedback/toast'
@@ -35,9 +36,10 @@ const REQUESTED_STATUS = {
 
 const KINDS_THAT_TELL_OF_SMS: AppointmentActionKind[] = ['confirm', 'cancel', 'reject']
 
-function successText(kind: AppointmentActionKind, { waiveDeposit, sendNotif }: StatusChangeOptions) {
+function successText(kind: AppointmentActionKind, { waiveDeposit, sendNotif }: StatusChangeOptions, isQueued: boolean) {
   const text = waiveDeposit ? STATUS_CHANGE_COPY.waived : APPOINTMENT_ACTION_COPY[kind]
-  return KINDS_THAT_TELL_OF_SMS.includes(kind) && sendNotif !== false ? text + STATUS_CHANGE_COPY.smsSent : text
+  const hasTexted = KINDS_THAT_TELL_OF_SMS.includes(kind) && sendNotif !== false && !isQueued
+  return hasTexted ? text + STATUS_CHANGE_COPY.smsSent : text
 }
 
 interface AppointmentActionOptions<Target> {
@@ -87,7 +89,7 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
     } finally {
       setBusyId(null)
     }
-    toast.success(successText(kind, options))
+    toast.success(successText(kind, options, waitsInOutbox(updated.id)))
     // A deposit moves with its appointment, and its invoice with it.
     if (updated.deposit) void invalidateOrdersInvoices(workspaceId)
     onChanged?.(updated)

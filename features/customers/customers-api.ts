@@ -5,6 +5,8 @@ import { createIntent, withIdempotencyKey } from '@/core/api/idempotency'
 import { readList, readPage, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
+import { serverIdOf } from '@/device/offline-store'
+import { sendOrQueue } from '@/device/offline-writes'
 import {
   type Customer,
   type CustomerCreateBody,
@@ -51,7 +53,7 @@ export interface ImportCounts {
 type CustomerAnswer = { customer?: Customer } | undefined
 
 const listPath = (workspaceId: string) => restPath`/customers/workspaces/${workspaceId}`
-const recordPath = (workspaceId: string, id: string) => listPath(workspaceId) + restPath`/${id}`
+const recordPath = (workspaceId: string, id: string) => listPath(workspaceId) + restPath`/${serverIdOf(id)}`
 
 function readCustomer(answer: CustomerAnswer, whenMissing: string): Customer {
   return required(answer?.customer, whenMissing)
@@ -84,13 +86,12 @@ export const customersApi = {
     const config = { params: { workspaceId }, _silent: silent, _silentStatuses: quietConflict ? [409] : undefined }
 
     async function create(key: string) {
+      const post = () => apiClient.post<CustomerAnswer>(listPath(workspaceId), body, withIdempotencyKey(config, key))
       try {
-        const answer = await apiClient.post<CustomerAnswer>(
-          listPath(workspaceId),
-          body,
-          withIdempotencyKey(config, key),
-        )
-        return readCustomer(answer, CUSTOMERS_API_COPY.notCreated)
+        return await sendOrQueue({
+          send: async () => readCustomer(await post(), CUSTOMERS_API_COPY.notCreated),
+          queue: ({ queueCustomerCreate }) => queueCustomerCreate(workspaceId, body, key),
+        })
       } catch (error) {
         if (!silent && !(quietConflict && customerConflictOf(error))) await handleApiError(error)
         throw error

@@ -44,7 +44,7 @@ const statusBody = z.object({
 })
 
 /** The calendar of staff holds their own visits, and the requests that anybody may answer. */
-const isInCalendarOf = ({ store, member }: WorkspaceContext, { status, orderId }: Appointment) =>
+export const isInCalendarOf = ({ store, member }: WorkspaceContext, { status, orderId }: Appointment) =>
   member.role !== 'staff' ||
   status === 'pending' ||
   store.linked(orders, orderId).items.some(({ staffId }) => staffId === member.id)

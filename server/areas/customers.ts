@@ -7,6 +7,7 @@ import {
   type CustomerPage,
   parseCustomerBirthDateValue,
 } from '@/features/customers/customer'
+import { matchesFields, matchesSearch } from '@/features/customers/customer-match'
 import type { ImportCheck, ImportCounts } from '@/features/customers/customers-api'
 import type { CustomerReport } from '@/features/home/reports-api'
 import { ok, paginate, refuse } from '../platform/answers'
@@ -16,7 +17,6 @@ import type { Store, Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
 import { type Appointment, appointments } from '../records/appointments'
 import { type Customer, customers, NEW_CUSTOMER } from '../records/customers'
-import { matchesName, matchesPhone, matchesSearch } from './customer-search'
 
 const CUSTOMERS_COPY = {
   nameMissing: 'نام مشتری را بنویسید.',
@@ -45,7 +45,12 @@ const updateBody = createBody.extend({ isActive: z.boolean() }).partial()
 
 const searchText = z.string().default('')
 
-function answerOf({ deletedAt: _, createdAt, updatedAt, ...customer }: Stored<Customer>): CustomerAnswer {
+export function customerRecordAnswer({
+  deletedAt: _,
+  createdAt,
+  updatedAt,
+  ...customer
+}: Stored<Customer>): CustomerAnswer {
   return {
     ...customer,
     fullName: fullNameOf(customer),
@@ -97,7 +102,7 @@ export const customersArea: Area = {
       ({ store, workspace, query }) => {
         const all = newestFirst(store, workspace.id)
         const { items, pagination } = paginate(query.search ? all.filter(matchesSearch(query.search)) : all, query)
-        return ok({ customers: items.map(answerOf), pagination } satisfies CustomerPage)
+        return ok({ customers: items.map(customerRecordAnswer), pagination } satisfies CustomerPage)
       },
     ),
 
@@ -108,16 +113,13 @@ export const customersArea: Area = {
         query: z.object({ ...pageFields(10), phone: searchText, firstName: searchText, lastName: searchText }),
       },
       ({ store, workspace, query }) => {
-        let found = newestFirst(store, workspace.id)
-        if (query.phone) found = found.filter(matchesPhone(query.phone))
-        if (query.firstName) found = found.filter(matchesName('firstName', query.firstName))
-        if (query.lastName) found = found.filter(matchesName('lastName', query.lastName))
-        return ok({ customers: paginate(found, query).items.map(answerOf) })
+        const found = newestFirst(store, workspace.id).filter(matchesFields(query))
+        return ok({ customers: paginate(found, query).items.map(customerRecordAnswer) })
       },
     ),
 
     route('GET /customers/workspaces/:workspaceId/:id', { need: 'member', record: customers }, ({ record }) =>
-      ok({ customer: answerOf(record) }),
+      ok({ customer: customerRecordAnswer(record) }),
     ),
 
     route(
@@ -125,7 +127,9 @@ export const customersArea: Area = {
       { need: 'member', keyed: true, body: createBody },
       ({ store, workspace, body }) => {
         refuseTakenPhone(store, workspace.id, body.phone)
-        return ok({ customer: answerOf(store.put(customers, { ...NEW_CUSTOMER, ...body, workspaceId: workspace.id })) })
+        return ok({
+          customer: customerRecordAnswer(store.put(customers, { ...NEW_CUSTOMER, ...body, workspaceId: workspace.id })),
+        })
       },
     ),
 
@@ -134,7 +138,7 @@ export const customersArea: Area = {
       { need: 'member', record: customers, body: updateBody },
       ({ store, workspace, record, body }) => {
         if (body.phone && body.phone !== record.phone) refuseTakenPhone(store, workspace.id, body.phone)
-        return ok({ customer: answerOf(store.put(customers, { ...record, ...body })) })
+        return ok({ customer: customerRecordAnswer(store.put(customers, { ...record, ...body })) })
       },
     ),
 

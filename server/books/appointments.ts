@@ -11,7 +11,7 @@ import type { Customer } from '../records/customers'
 import { depositOf } from '../records/deposits'
 import { nextOrderNumber, orders } from '../records/orders'
 import { type Act, noteEvent } from './act'
-import { busyStaffIds, firstFreeMember, type Span } from './availability'
+import { clashingVisits, firstFreeMember, type Span } from './availability'
 import { compensateCancellation } from './credit-rules'
 import { textCustomer } from './customer-texts'
 import { applyDeposit, clearDepositForConfirming, unwindMoney } from './deposits'
@@ -73,9 +73,10 @@ export function book(act: Act, booking: Booking) {
     itemOf({ ...line, staffId: line.staffId ?? firstFreeMember(store, line.service, booking)?.id }),
   )
   if (booking.mustBeFree) {
-    const busy = busyStaffIds(store, workspaceId, booking)
-    if (items.some(({ staffId }) => busy.has(staffId)))
-      refuse(409, 'APPOINTMENT_TIME_CONFLICT', APPOINTMENTS_COPY.timeTaken)
+    const staffIds = items.map(({ staffId }) => staffId)
+    const clashes = clashingVisits(store, workspaceId, booking, staffIds)
+    const conflicts = clashes.map((visit) => ({ startTime: visit.startTime, endTime: visit.endTime }))
+    if (conflicts.length > 0) refuse(409, 'APPOINTMENT_TIME_CONFLICT', APPOINTMENTS_COPY.timeTaken, { conflicts })
   }
 
   const shared = { workspaceId, customerId: customer.id, createdAt: now }

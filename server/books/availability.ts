@@ -4,7 +4,7 @@ import { instantToWire } from '@/core/dates/tehran'
 import { minutesToTime } from '@/core/dates/time-of-day'
 import { rangeMinutes } from '@/features/working-hours/day-ranges'
 import type { Store, Stored } from '../platform/store'
-import { type Appointment, appointments } from '../records/appointments'
+import { type Appointment, appointments, byStart } from '../records/appointments'
 import { bookingRulesOf } from '../records/booking-rules'
 import { type Member, members } from '../records/members'
 import { orders } from '../records/orders'
@@ -22,8 +22,14 @@ const visitsIn = (store: Store, workspaceId: string, span: Span) =>
 const staffIdsOf = (store: Store, visits: Appointment[]) =>
   new Set(visits.flatMap(({ orderId }) => store.linked(orders, orderId).items.map(({ staffId }) => staffId)))
 
-export const busyStaffIds = (store: Store, workspaceId: string, span: Span) =>
+const busyStaffIds = (store: Store, workspaceId: string, span: Span) =>
   staffIdsOf(store, visitsIn(store, workspaceId, span))
+
+/** The visits that keep one of these members busy during the span, earliest first. */
+export const clashingVisits = (store: Store, workspaceId: string, span: Span, staffIds: (string | null)[]) =>
+  visitsIn(store, workspaceId, span)
+    .filter((visit) => staffIds.some((id) => staffIdsOf(store, [visit]).has(id)))
+    .sort(byStart)
 
 function performersOf(store: Store, { id: serviceId, workspaceId }: Stored<Service>) {
   const rows = store.list(staffServices, { serviceId, isActive: true })

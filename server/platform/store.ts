@@ -131,9 +131,15 @@ export class Store {
     return Number(this.database.query<{ value: number }>(sql, counter)[0]?.value)
   }
 
-  changesAfter(workspaceId: string, n: number) {
-    const sql = 'SELECT n, entity, id, op FROM changes WHERE workspace = ? AND n > ? ORDER BY n'
-    return this.database.query<Change>(sql, workspaceId, n)
+  /** 0 before the first. */
+  lastChange(workspaceId: string) {
+    const sql = 'SELECT max(n) AS n FROM changes WHERE workspace = ?'
+    return this.database.query<{ n: number | null }>(sql, workspaceId)[0]?.n ?? 0
+  }
+
+  changesAfter(workspaceId: string, n: number, limit = -1) {
+    const sql = 'SELECT n, entity, id, op FROM changes WHERE workspace = ? AND n > ? ORDER BY n LIMIT ?'
+    return this.database.query<Change>(sql, workspaceId, n, limit)
   }
 
   getBlob(key: string) {

@@ -9,6 +9,7 @@ export function connectFeatures() {
     readSubscription: async (workspaceId) =>
       (await import('@/features/billing/subscription-api')).getSubscriptionSummary(workspaceId),
     loadPhonePlugins: () => import('@/device/native-plugins'),
+    wipeOfflineData: async () => (await import('@/device/offline-engine')).wipeOfflineData(),
   })
   // Here, because most sign-outs happen in a tab that has never loaded the notification settings.
   onSignOut(cancelBrowserSubscription)

@@ -1,5 +1,6 @@
 import { useCallback, useLayoutEffect, useMemo } from 'react'
 import { tehranToday } from '@/core/dates/tehran'
+import { pendingEntityIds, useOfflineStore } from '@/device/offline-store'
 import { cn } from '@/kit/foundation/cn'
 import { CalendarGrid, type CalendarGridProps } from '../grid/calendar-grid'
 import {
@@ -47,6 +48,8 @@ function DayList({ screen }: { screen: CalendarScreen }) {
 function TimeGrid({ screen }: { screen: CalendarScreen }) {
   const { span, day, week, staff, links, lastSeenDay, setDesktopSpan } = screen
   const weekStart = useMemo(() => dateOfDay(week.weekStart), [week.weekStart])
+  const outbox = useOfflineStore((state) => state.items)
+  const pendingSyncIds = useMemo(() => pendingEntityIds(outbox), [outbox])
   const showDay = useCallback(
     (date: Date) => {
       handleDateChange(date)
@@ -101,6 +104,7 @@ function TimeGrid({ screen }: { screen: CalendarScreen }) {
           colorSlotOf={staff.colorSlotOf}
           showStaff={staff.enabled && staff.memberId === null}
           highlightedAppointmentId={links.highlightedAppointmentId}
+          pendingSyncIds={pendingSyncIds}
           onEventClick={links.openDetailsDrawer}
           onBlockClick={links.openBlockDrawer}
         />

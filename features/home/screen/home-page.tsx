@@ -1,11 +1,13 @@
 import useSWR, { mutate } from 'swr'
 import { tehranToday } from '@/core/dates/tehran'
+import { isNetworkError } from '@/core/errors/app-error'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useNow } from '@/core/use-now'
 import { refreshGlobalData } from '@/core/workspace/session-loading'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { workspaceApi } from '@/core/workspace/workspace-api'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { useOfflineStore } from '@/device/offline-store'
 import { walletSummaryKey } from '@/features/billing/wallet-keys'
 import { invalidateActionRequired } from '@/features/orders/use-action-required'
 import { PullToRefreshWrapper } from '@/kit/feedback/pull-to-refresh-wrapper'
@@ -46,7 +48,9 @@ async function refreshHome(workspaceId: string | null) {
 /** The summary is read only to learn whether the business can be read at all. */
 function LoadCheck({ workspaceId }: { workspaceId: string }) {
   const summary = useSWR(summaryKey(workspaceId), ([, id]) => workspaceApi.getWorkspaceSummary(id))
-  if (!summary.error) return null
+  // The phone app draws the day from its own records then, and its chip says so.
+  const worksOffline = useOfflineStore((state) => state.active) && isNetworkError(summary.error)
+  if (!summary.error || worksOffline) return null
   return (
     <LoadAlert
       title={HOME_COPY.loadFailed}

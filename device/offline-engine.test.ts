@@ -1,0 +1,299 @@
+import initSqlJs from 'sql.js'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { apiClient } from '@/core/api/api-client'
+import { useAuthStore } from '@/core/session/auth-store'
+import type { AppointmentCreateBody } from '@/features/calendar/appointment'
+import { appointmentsApi } from '@/features/calendar/appointments-api'
+import type { CustomerCreateBody } from '@/features/customers/customer'
+import { customersApi } from '@/features/customers/customers-api'
+import { sqlitePlugin } from '@/simulators/phone/sqlite-plugin'
+import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { discardOutboxItem } from './offline/outbox'
+import { retryOutboxItem, syncNow } from './offline/sync'
+import { startOffline, stopOffline, wipeOfflineData } from './offline-engine'
+import { useOfflineStore } from './offline-store'
+
+const phone = vi.hoisted(() => ({
+  sqlite: {} as Record<string, (options: unknown) => unknown>,
+  /** The plugin's next call of this name fails, as if the app were closed just then. */
+  failing: '',
+}))
+
+vi.mock('./native-plugins', () => ({
+  VorlaAuth: { setTokens: async () => {}, clearTokens: async () => {} },
+  CapacitorSQLite: new Proxy(
+    {},
+    {
+      get: (_, name: string) => async (options: unknown) => {
+        if (phone.failing !== name) return phone.sqlite[name]?.(options)
+        phone.failing = ''
+        throw new Error('The disk failed')
+      },
+    },
+  ),
+}))
+
+const DAY = '1403-01-01'
+const HOUR = 3_600_000
+const NIKA = { firstName: 'نیکا', lastName: 'رستمی', phone: '09125550000' } as CustomerCreateBody
+const SYNCED = { id: 'v1', startTime: '2024-03-20T08:30:00Z', status: 'booked', updatedAt: '2024-03-01T08:00:00Z' }
+const ROUTES = {
+  customer: 'POST /customers/workspaces/w1',
+  booking: 'POST /appointments',
+  status: 'PATCH /appointments/:id/status',
+  snapshot: 'GET /app/sync/snapshot',
+  changes: 'GET /app/sync/changes',
+}
+
+let isCut = false
+let server: ReturnType<typeof fakeServer>
+/** Also those that the network lost. */
+let sentKeys: (string | null)[]
+
+const outbox = () => useOfflineStore.getState().items
+const states = () => outbox().map(({ status, attempts }) => `${status} ${attempts}`)
+const day = async () => (await appointmentsApi.getAppointments('w1', DAY, DAY)).map(({ id, status }) => [id, status])
+const passes = (ms: number) => vi.setSystemTime(Date.now() + ms)
+
+function book(customerId: string, idempotencyKey: string = crypto.randomUUID()) {
+  const body = { customerId, startTime: `${DAY}T15:00:00`, services: [{ serviceId: 's1', price: 500, duration: 30 }] }
+  return appointmentsApi.createAppointment('w1', body as AppointmentCreateBody, { idempotencyKey })
+}
+
+async function start() {
+  await startOffline('w1')
+  await syncNow()
+}
+
+async function reconnect() {
+  isCut = false
+  await syncNow()
+}
+
+/** A new customer, her booking and its cancellation. */
+async function workOffline() {
+  isCut = true
+  const customer = await customersApi.createCustomer('w1', NIKA)
+  const visit = await book(customer.id)
+  isCut = true
+  await appointmentsApi.updateAppointmentStatus('w1', visit.id, 'cancelled', { sendNotif: false })
+  // Queueing behind a waiting write starts a sync, which fails.
+  await vi.waitFor(() => expect(useOfflineStore.getState().syncing).toBe(false), { interval: 1 })
+  await syncNow()
+  return { customer, visit }
+}
+
+beforeEach(async () => {
+  const files = new Map<string, unknown>()
+  const disk = {
+    read: async <Value>(name: string) => files.get(name) as Value,
+    write: async (name: string, value: unknown) => files.set(name, value),
+  }
+  const state = { secret: null, connections: [] }
+  phone.sqlite = sqlitePlugin(initSqlJs, disk, () => state) as unknown as typeof phone.sqlite
+  isCut = false
+  sentKeys = []
+  server = fakeServer()
+  const reach = fetch
+  vi.stubGlobal('fetch', (address: string, init: RequestInit) => {
+    sentKeys.push(new Headers(init.headers).get('Idempotency-Key'))
+    return isCut ? Promise.reject(new TypeError('Failed to fetch')) : reach(address, init)
+  })
+  server.answer(ROUTES.snapshot, { cursor: 7, appointments: [SYNCED], services: [{ id: 's1', name: 'کوتاهی' }] })
+  server.answer(ROUTES.changes, { cursor: 7, changes: [], hasMore: false })
+  server.answer(ROUTES.customer, { customer: { ...NIKA, id: 'c9', workspaceId: 'w1' } })
+  server.answer(ROUTES.booking, ({ body }) => ({
+    ...(body as object),
+    id: 'v9',
+    status: 'booked',
+    updatedAt: new Date().toISOString(),
+  }))
+  server.answer(ROUTES.status, ({ body }) => ({ id: 'v9', startTime: `${DAY}T15:00:00`, ...(body as object) }))
+  signInAs()
+  vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
+  await start()
+})
+
+afterEach(async () => {
+  await wipeOfflineData()
+  await syncNow()
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+
+test('writes outlive a restart, and replay in order under the server’s ids and their first keys', async () => {
+  vi.setSystemTime(Date.now())
+  const { customer, visit } = await workOffline()
+  expect(visit).toMatchObject({ customer: { phone: NIKA.phone }, services: [{ serviceName: 'کوتاهی', price: 500 }] })
+  const firstKey = sentKeys.find(Boolean)
+
+  stopOffline()
+  const starting = start()
+  expect(await day()).toEqual([
+    ['v1', 'booked'],
+    [visit.id, 'cancelled'],
+  ])
+  await starting
+  expect(await customersApi.searchCustomers('w1', '555', 'phone')).toMatchObject([{ id: customer.id }])
+
+  await reconnect()
+  expect(outbox()).toEqual([])
+  expect(server.sent(ROUTES.customer).map(({ headers }) => headers.get('Idempotency-Key'))).toEqual([firstKey])
+  expect(server.sent(ROUTES.booking)).toMatchObject([{ body: { customerId: 'c9' } }])
+  expect(server.sent(ROUTES.status)).toMatchObject([{ path: '/appointments/v9/status', body: { sendNotif: false } }])
+
+  // A form that was open meanwhile still holds the temporary id.
+  await book(customer.id)
+  expect(server.sent(ROUTES.booking).at(-1)).toMatchObject({ body: { customerId: 'c9' } })
+})
+
+test.each([
+  ['a broken server', refusal(503, 'DOWN'), 'pending'],
+  ['too many requests', refusal(429, 'RATE_LIMITED'), 'pending'],
+  ['the first request still running', refusal(409, 'IDEMPOTENCY_IN_PROGRESS'), 'pending'],
+  ['a Wi-Fi’s sign-in page', new Response('<html>'), 'pending'],
+  ['a taken time', refusal(409, 'APPOINTMENT_TIME_CONFLICT'), 'conflict'],
+  ['another refusal', refusal(409, 'APPOINTMENT_LOCKED'), 'failed'],
+])('after %s the booking is kept, and only a refusal lets the next one pass', async (_, answer, status) => {
+  isCut = true
+  await book('c1', 'first-key')
+  await book('c2')
+  server.answer(ROUTES.booking, answer, { times: 1 })
+  await reconnect()
+  expect(states()).toEqual(status === 'pending' ? ['pending 1', 'pending 0'] : [`${status} 1`])
+
+  await retryOutboxItem('first-key')
+  await expect.poll(outbox).toEqual([])
+  const keys = server.sent(ROUTES.booking).map(({ headers }) => headers.get('Idempotency-Key'))
+  expect(keys.filter((key) => key === 'first-key')).toHaveLength(2)
+})
+
+test('refused items get the server’s id when their create succeeds at last', async () => {
+  await workOffline()
+  server.answer(ROUTES.customer, refusal(403, 'FORBIDDEN'), { times: 1 })
+  server.answer(ROUTES.booking, refusal(404, 'CUSTOMER_NOT_FOUND'), { times: 1 })
+  server.answer(ROUTES.status, refusal(404, 'APPOINTMENT_NOT_FOUND'), { times: 1 })
+  await reconnect()
+  for (const { id } of outbox()) {
+    await retryOutboxItem(id)
+    await expect.poll(() => outbox().map((item) => item.id)).not.toContain(id)
+  }
+  expect(server.sent(ROUTES.booking).at(-1)).toMatchObject({ body: { customerId: 'c9' } })
+  expect(server.sent(ROUTES.status).at(-1)?.path).toBe('/appointments/v9/status')
+})
+
+test('a booking goes to the customer who has the phone already, and a status that holds already is done', async () => {
+  await workOffline()
+  server.refuse(ROUTES.customer, 409, 'CUSTOMER_PHONE_EXISTS', { details: { customerId: 'c5' } })
+  server.refuse(ROUTES.status, 409, 'APPOINTMENT_STATUS_TRANSITION_INVALID', { details: { from: 'cancelled' } })
+  await reconnect()
+  expect(server.sent(ROUTES.booking)).toMatchObject([{ body: { customerId: 'c5' } }])
+  expect(outbox()).toMatchObject([{ op: 'customer.create', status: 'failed' }])
+})
+
+test('a failing disk neither reports a booking as made nor loses one that was sent', async () => {
+  isCut = true
+  phone.failing = 'executeSet'
+  await expect(book('c1', 'one-key')).rejects.toThrow('The disk failed')
+  expect(await day()).toHaveLength(1)
+
+  await book('c1', 'one-key')
+  phone.failing = 'executeSet'
+  await reconnect()
+  expect(states()).toEqual(['pending 0'])
+  await syncNow()
+  expect(server.sent(ROUTES.booking).map(({ headers }) => headers.get('Idempotency-Key'))).toEqual([
+    'one-key',
+    'one-key',
+  ])
+  isCut = true
+  expect((await day()).flat()).toEqual(['v1', 'booked', 'v9', 'booked'])
+})
+
+test('a kept day shows waiting changes and bookings sent since, but no discarded ones', async () => {
+  server.answer('GET /appointments', { data: [{ ...SYNCED, startTime: `${DAY}T12:00:00` }] })
+  await day()
+  isCut = true
+  await book('c1')
+  await reconnect()
+
+  isCut = true
+  const { id } = await book('c2')
+  await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'cancelled')
+  expect((await day()).flat()).toEqual(['v1', 'cancelled', 'v9', 'booked', id, 'pending'])
+  for (const item of outbox()) await discardOutboxItem(item.id)
+  expect((await day()).flat()).toEqual(['v1', 'booked', 'v9', 'booked'])
+})
+
+test('of an appointment’s fields only the note waits for the network', async () => {
+  isCut = true
+  const move = appointmentsApi.updateAppointment('w1', 'v1', { notes: 'زود', startTime: `${DAY}T10:00:00` })
+  await expect(move).rejects.toMatchObject({ isNetworkError: true })
+  expect(await appointmentsApi.updateAppointment('w1', 'unknown', { notes: 'زود' })).toMatchObject({ notes: 'زود' })
+  expect(outbox()).toMatchObject([{ op: 'appointment.notes' }])
+})
+
+test('answers are kept by their parameters, for listed paths only, and for 14 days', async () => {
+  vi.setSystemTime(Date.now())
+  const reads = ['/orders?page=1&a=2', '/workspace/workspaces/w1/users', '/ordersx', '/orders?_fresh=1']
+  const outcomes = () => Promise.all(reads.map((path) => apiClient.get(path).catch(() => 'failed')))
+  for (const path of reads) server.answer(`GET ${path.split('?')[0]}`, 'kept')
+  await outcomes()
+  await syncNow()
+
+  isCut = true
+  passes(14 * 24 * HOUR)
+  expect(await outcomes()).toEqual(['kept', 'kept', 'failed', 'failed'])
+  expect(await apiClient.get('/orders', { params: { a: 2, b: null, page: 1 } })).toBe('kept')
+  passes(1)
+  expect(await outcomes()).not.toContain('kept')
+})
+
+test('changes follow the cursor; a reset or 20 hours bring a snapshot, which spares queued bookings', async () => {
+  const added = { entity: 'appointment', id: 'v2', op: 'upsert', data: { ...SYNCED, id: undefined } }
+  const removed = { entity: 'appointment', id: 'v1', op: 'delete' }
+  server.answer(ROUTES.changes, { cursor: 9, changes: [removed], hasMore: false }, { times: 1 })
+  server.answer(ROUTES.changes, { cursor: 8, changes: [added], hasMore: true }, { times: 1 })
+  await syncNow()
+  expect(server.sent(ROUTES.changes).at(-1)?.query.cursor).toBe('8')
+  isCut = true
+  expect(await appointmentsApi.getAppointments('w1', DAY)).toMatchObject([{ id: 'v2', startTime: `${DAY}T12:00:00` }])
+
+  const { id } = await book('c1')
+  server.refuse(ROUTES.booking, 503, 'DOWN')
+  server.answer(ROUTES.changes, { resetRequired: true }, { times: 1 })
+  await reconnect()
+  passes(19 * HOUR)
+  await syncNow()
+  expect(server.sent(ROUTES.snapshot)).toHaveLength(2)
+  passes(2 * HOUR)
+  await syncNow()
+  expect(server.sent(ROUTES.snapshot)).toHaveLength(3)
+  isCut = true
+  expect((await day()).map(([shown]) => shown).sort()).toEqual(['v1', id].sort())
+})
+
+test.each([
+  ['has worked', ''],
+  ['has failed', 'deleteDatabase'],
+])('the next person gets nothing, whether or not the wipe %s', async (_, failing) => {
+  await workOffline()
+  const release = holdRequests(ROUTES.customer)
+  const syncing = reconnect()
+  await expect.poll(() => server.sent(ROUTES.customer)).toHaveLength(1)
+
+  phone.failing = failing
+  stopOffline()
+  void wipeOfflineData()
+  useAuthStore.getState().login({ id: 'a2', phone: '09120000002', roles: [] }, 'access-2', 'refresh-2')
+  await startOffline('w1')
+  release({}, { customer: { ...NIKA, id: 'c9' } })
+  await syncing
+  await syncNow()
+
+  expect(outbox()).toEqual([])
+  expect(server.sent(ROUTES.booking)).toEqual([])
+  isCut = true
+  expect(await customersApi.searchCustomers('w1', '555', 'phone')).toEqual([])
+})

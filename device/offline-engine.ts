@@ -1,0 +1,96 @@
+import { setOfflineHandlers } from '@/core/api/api-client'
+import { useConnectionStore } from '@/core/api/connection-store'
+import { getAppInfo, isNativeApp } from '@/core/app-info'
+import { useAuthStore } from '@/core/session/auth-store'
+import { onSignOut } from '@/core/session/sign-out'
+import { deleteDatabase, type OfflineDb, openDatabase } from './offline/database'
+import { keepAnswer } from './offline/kept-answers'
+import { answerOffline } from './offline/offline-answers'
+import { refreshOfflineStore, setStarted } from './offline/started'
+import { requestSync, syncNow } from './offline/sync'
+import { isPending, useOfflineStore } from './offline-store'
+
+const SYNC_EVERY_MS = 300_000
+
+/** The newest start, from its call on. */
+let wanted: { workspaceId: string; stopTriggers?: () => void } | null = null
+
+const isDebug = () => getAppInfo()?.debug === true
+
+function answerReadsFrom(opening: Promise<OfflineDb>, workspaceId: string) {
+  setOfflineHandlers({
+    async store(url, params, body) {
+      try {
+        await keepAnswer(await opening, workspaceId, { url, params }, body)
+      } catch (error) {
+        if (isDebug()) console.warn('[offline] keeping a GET answer failed', url, error)
+      }
+    },
+    read: async (url, params) => answerOffline(await opening, { url, params }),
+  })
+}
+
+function startTriggers() {
+  const timer = setInterval(() => document.visibilityState === 'visible' && void syncNow(), SYNC_EVERY_MS)
+  // A server that answers again fires no "online".
+  const unsubscribe = useConnectionStore.subscribe(({ status }, before) => {
+    const isBack = status === 'connected' && before.status === 'unreachable'
+    if (isBack && useOfflineStore.getState().items.some(isPending)) requestSync()
+  })
+  window.addEventListener('online', requestSync)
+  return () => {
+    clearInterval(timer)
+    unsubscribe()
+    window.removeEventListener('online', requestSync)
+  }
+}
+
+function exposeForDebugging(workspaceId: string) {
+  function state() {
+    const { active, items } = useOfflineStore.getState()
+    return { workspaceId, active, items }
+  }
+  Object.assign(window, { __vorlaOffline: { state, syncNow } })
+}
+
+/** Starts the engine for a workspace, or turns it to another. Rejects when the database cannot be opened. */
+export async function startOffline(workspaceId: string) {
+  const accountId = useAuthStore.getState().account?.id
+  if (!isNativeApp() || !accountId || wanted?.workspaceId === workspaceId) return
+  stopOffline()
+  const start: typeof wanted = { workspaceId }
+  wanted = start
+
+  // Ahead of the open: in flight mode the first page's reads fail at once, and have to wait for the database.
+  const opening = openDatabase(accountId)
+  answerReadsFrom(opening, workspaceId)
+  const db = await opening.catch((error) => {
+    if (wanted === start) stopOffline()
+    throw error
+  })
+  if (wanted !== start) return
+
+  setStarted({ db, workspaceId })
+  start.stopTriggers = startTriggers()
+  if (isDebug()) exposeForDebugging(workspaceId)
+  await refreshOfflineStore()
+  requestSync()
+}
+
+/** The database stays open for the next start. */
+export function stopOffline() {
+  wanted?.stopTriggers?.()
+  wanted = null
+  setOfflineHandlers(null)
+  setStarted(null)
+}
+
+/** Never rejects. */
+export async function wipeOfflineData() {
+  if (!isNativeApp()) return
+  stopOffline()
+  await deleteDatabase()
+}
+
+// At once: the sign-out reaches `wipeOfflineData` only through a lazy import.
+onSignOut(stopOffline)

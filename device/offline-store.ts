@@ -1,0 +1,61 @@
+// What screens may know of the offline engine. It loads none of the engine's code, and stays idle outside the phone app.
+import { create } from 'zustand'
+
+export type OutboxOp = 'appointment.create' | 'appointment.status' | 'appointment.notes' | 'customer.create'
+
+export interface OutboxError {
+  status: number | null
+  code: string | null
+  message: string
+  details?: unknown
+}
+
+export interface OutboxItem {
+  /** Also the idempotency key of every replay. */
+  id: string
+  workspaceId: string
+  op: OutboxOp
+  /** For a create, the temporary id. */
+  entityId: string
+  /** A create has `body`; the two changes have their field. */
+  payload: { body?: Record<string, unknown>; status?: string; options?: object; notes?: string }
+  status: 'pending' | 'failed' | 'conflict'
+  attempts: number
+  error: OutboxError | null
+  /** ISO instants. */
+  createdAt: string
+  updatedAt: string
+}
+
+interface OfflineState {
+  /** The database is open, and the engine started for a workspace. */
+  active: boolean
+  syncing: boolean
+  lastSyncAt: number | null
+  /** The outbox of the started workspace, in replay order. */
+  items: OutboxItem[]
+}
+
+export const useOfflineStore = create<OfflineState>()(() => ({
+  active: false,
+  syncing: false,
+  lastSyncAt: null,
+  items: [],
+}))
+
+export const isOfflineActive = () => useOfflineStore.getState().active
+
+export const isPending = ({ status }: OutboxItem) => status === 'pending'
+
+export const pendingEntityIds = (items: OutboxItem[]) =>
+  new Set(items.flatMap((item) => (isPending(item) && item.entityId) || []))
+
+/** A write about this record has yet to reach the server. */
+export const waitsInOutbox = (id: string) => pendingEntityIds(useOfflineStore.getState().items).has(id)
+
+const serverIds = new Map<string, string>()
+
+export const noteServerId = (temporaryId: string, serverId: string) => void serverIds.set(temporaryId, serverId)
+
+/** An open form or list still holds a record's temporary id after the server has numbered the record. */
+export const serverIdOf = (id: string) => serverIds.get(id) ?? id

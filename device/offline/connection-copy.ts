@@ -1,0 +1,36 @@
+import type { ConnectionStatus } from '@/core/api/connection-store'
+import { toPersianDigits } from '@/core/digits'
+import type { OutboxOp } from '../offline-store'
+
+export const CHIP_COPY = {
+  offline: 'آفلاین',
+  unreachable: 'سرور در دسترس نیست',
+  review: (count: number) => `${toPersianDigits(count)} مورد نیاز به بررسی`,
+  sending: (count: number) => `در حال فرستادن ${toPersianDigits(count)} تغییر`,
+}
+
+export const CONNECTION_TITLES = {
+  offline: 'اینترنت وصل نیست',
+  unreachable: 'سرور ورلا جواب نمی‌دهد',
+  connected: 'همگام‌سازی',
+} satisfies Record<ConnectionStatus, string>
+
+export const OUTBOX_COPY = {
+  about: (syncTime: string | null) =>
+    `نوبت‌ها و مشتری‌ها از آخرین همگام‌سازی${syncTime ? ` (${syncTime})` : ''} دیده می‌شوند. تغییرها با وصل شدن خودکار فرستاده می‌شوند.`,
+  retry: 'دوباره امتحان کنید',
+  retrying: 'در حال تلاش…',
+  pending: 'در انتظار همگام‌سازی',
+  review: 'نیاز به بررسی',
+  conflict: (from: string, to: string) => `این وقت با نوبت دیگری (${from}–${to}) تداخل دارد.`,
+  refused: 'سرور این تغییر را نپذیرفت.',
+  resend: 'ارسال دوباره',
+  discard: 'حذف این تغییر',
+}
+
+export const OUTBOX_OP_LABELS = {
+  'appointment.create': 'نوبت جدید',
+  'appointment.status': 'تغییر وضعیت نوبت',
+  'appointment.notes': 'یادداشت نوبت',
+  'customer.create': 'مشتری جدید',
+} satisfies Record<OutboxOp, string>

@@ -1,0 +1,48 @@
+import type { OutboxItem } from '../offline-store'
+import { type OfflineDb, sql } from './database'
+
+type Row = Omit<OutboxItem, 'payload' | 'error'> & { payload: string; error: string | null }
+type NewItem = Pick<OutboxItem, 'id' | 'workspaceId' | 'op' | 'entityId' | 'payload' | 'createdAt'>
+
+/** In replay order. */
+export async function readOutbox(db: OfflineDb, workspaceId: string): Promise<OutboxItem[]> {
+  const rows = await db.all<Row>(
+    sql(
+      `SELECT id, workspace_id AS workspaceId, op, entity_id AS entityId, payload, status, attempts, error,
+        created_at AS createdAt, updated_at AS updatedAt
+       FROM outbox WHERE workspace_id = ? ORDER BY created_at, id`,
+      workspaceId,
+    ),
+  )
+  return rows.map((row) => ({
+    ...row,
+    payload: JSON.parse(row.payload),
+    attempts: Number(row.attempts),
+    error: JSON.parse(row.error ?? 'null'),
+  }))
+}
+
+export const insertItem = ({ id, workspaceId, op, entityId, payload, createdAt }: NewItem) =>
+  sql(
+    `INSERT INTO outbox (id, workspace_id, op, entity_id, payload, status, created_at, updated_at)
+     VALUES (?, ?, ?, ?, ?, 'pending', ?, ?)`,
+    ...[id, workspaceId, op, entityId, JSON.stringify(payload), createdAt, createdAt],
+  )
+
+export const deleteItem = (id: string) => sql('DELETE FROM outbox WHERE id = ?', id)
+
+export const noteAttempt = (id: string, { status, error }: Pick<OutboxItem, 'status' | 'error'>) =>
+  sql(
+    'UPDATE outbox SET status = ?, error = ?, attempts = attempts + 1, updated_at = ? WHERE id = ?',
+    ...[status, error && JSON.stringify(error), new Date().toISOString(), id],
+  )
+
+export const reopenItem = (id: string) =>
+  sql("UPDATE outbox SET status = 'pending', error = NULL, updated_at = ? WHERE id = ?", new Date().toISOString(), id)
+
+/** Whatever their status: a refused item that kept the temporary id could never be sent again. */
+export const renumberOthers = ({ id, entityId }: OutboxItem, serverId: string) =>
+  sql(
+    'UPDATE outbox SET payload = replace(payload, ?, ?), entity_id = replace(entity_id, ?, ?) WHERE id <> ?',
+    ...[entityId, serverId, entityId, serverId, id],
+  )

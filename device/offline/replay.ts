@@ -1,0 +1,63 @@
+// Sends one queued write, and says what its answer means.
+import { isIdempotencyInProgressError } from '@/core/api/idempotency'
+import { readFields } from '@/core/api/read-answer'
+import { restPath } from '@/core/api/rest-path'
+import { isAppError } from '@/core/errors/app-error'
+import { isRecord } from '@/core/is-record'
+import { customerConflictOf } from '@/features/customers/customer'
+import { appApi } from '../app-api'
+import type { SyncRecord } from '../app-records'
+import type { OutboxItem } from '../offline-store'
+
+export interface Refused extends Pick<OutboxItem, 'status' | 'error'> {
+  /** The customer who has this phone number already. What was booked for the refused one is hers. */
+  existingId?: string
+}
+
+type Outcome = { record: SyncRecord | undefined } | Refused
+
+const TRY_AGAIN: Refused = { status: 'pending', error: null }
+
+async function send({ id, workspaceId, op, entityId, payload, createdAt }: OutboxItem): Promise<unknown> {
+  const replay = (method: 'post' | 'put' | 'patch', path: string, body: unknown) =>
+    appApi.replay(method, path, body, id, createdAt)
+  const { body, status, options, notes } = payload
+  switch (op) {
+    case 'appointment.create':
+      return replay('post', '/appointments', body)
+    case 'appointment.status':
+      return replay('patch', restPath`/appointments/${entityId}/status`, { ...options, status, workspaceId })
+    case 'appointment.notes':
+      return replay('put', restPath`/appointments/${entityId}`, { notes, workspaceId })
+    case 'customer.create': {
+      const path = `${restPath`/customers/workspaces/${workspaceId}`}?workspaceId=${encodeURIComponent(workspaceId)}`
+      return readFields(await replay('post', path, body)).customer
+    }
+  }
+}
+
+function judge({ op, payload }: OutboxItem, failure: unknown): Outcome {
+  if (!isAppError(failure) || failure.isNetworkError || isIdempotencyInProgressError(failure)) return TRY_AGAIN
+  const { statusCode: status = null, code = null, message, apiError } = failure
+  // Half an answer, or a Wi-Fi's sign-in page, is no verdict of the server.
+  const isUnanswered = status === null && !apiError
+  if (isUnanswered || status === 429 || (status ?? 0) >= 500) return TRY_AGAIN
+
+  const details = apiError?.error?.details
+  // The visit has that status already: the first request did arrive, or the server confirmed the booking by itself.
+  if (code === 'APPOINTMENT_STATUS_TRANSITION_INVALID' && readFields(details).from === payload.status) {
+    return { record: undefined }
+  }
+  return {
+    status: status === 409 && code === 'APPOINTMENT_TIME_CONFLICT' ? 'conflict' : 'failed',
+    error: { status, code, message, details },
+    existingId: (op === 'customer.create' && customerConflictOf(failure)?.customerId) || undefined,
+  }
+}
+
+/** Never rejects. */
+export const replayItem = (item: OutboxItem): Promise<Outcome> =>
+  send(item).then(
+    (answer) => ({ record: isRecord(answer) ? answer : undefined }),
+    (failure) => judge(item, failure),
+  )
