@@ -1,0 +1,158 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { appointments } from '@/server/records/appointments'
+import { customers } from '@/server/records/customers'
+import { CUSTOMERS, SAMPLE, SERVICES, TEAM } from '@/server/seed/sample'
+import { TOMORROW } from '../calendar/locators'
+import { seriousFindings } from '../support/accessibility'
+import { button, signIn, signOut } from '../support/controls'
+import { setUpPanel, toastsOf } from '../support/panel'
+import { openOnPhone } from '../support/shells'
+
+const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
+const NEWCOMER = { phone: '09125550000', firstName: 'نیکا', lastName: 'رستمی' }
+const regular = CUSTOMERS.withoutVisits
+
+const chip = (page: Page) => page.locator('[data-slot=connection-chip]')
+const visitOf = (page: Page, name: string) => page.locator('[data-visit]', { hasText: name })
+const storedVisitsOf = (customerId?: string) => panel.store.list(appointments, { customerId: customerId ?? '' })
+
+/** A phone that has shown nothing but the tools page, and has synced. */
+async function syncedPhone() {
+  const phone = await openOnPhone(panel, '/tools')
+  const lastSync = () => phone.shell.sql("SELECT value FROM kv WHERE key LIKE '%lastSyncAt'").catch(() => null)
+  await expect.poll(lastSync).toHaveLength(1)
+  return phone
+}
+
+async function book(page: Page, chooseCustomer: (page: Page) => Promise<void>) {
+  await page.goto(`/appointments/new?date=${TOMORROW}&time=20%3A15`)
+  await page.locator('[data-service-select]:enabled').click()
+  await page.getByRole('option', { name: SERVICES.haircut.name }).click()
+  await page.getByRole('listbox').waitFor({ state: 'hidden' })
+  await button(page, 'ادامه').click()
+  await chooseCustomer(page)
+  await button(page, 'ادامه').click()
+  await button(page, 'ثبت نوبت').click()
+  await page.locator('[data-slot=calendar-page]').waitFor()
+}
+
+async function findRegular(page: Page) {
+  await page.getByLabel('نام یا شمارهٔ موبایل').fill(regular.phone)
+  await page.getByRole('option', { name: regular.fullName }).click()
+}
+
+async function typeNewcomer(page: Page) {
+  await page.getByLabel('نام یا شمارهٔ موبایل').fill(NEWCOMER.phone)
+  await page.getByRole('option').last().click()
+  await page.getByLabel('نام', { exact: true }).fill(NEWCOMER.firstName)
+  await page.getByLabel('نام خانوادگی').fill(NEWCOMER.lastName)
+}
+
+test('a day’s work in flight mode outlives restarts, and reaches the server under its own ids', async () => {
+  const { page, shell } = await syncedPhone()
+  await shell.setFlightMode(true)
+  await page.goto('/home')
+  await expect.poll(() => chip(page).allInnerTexts()).toEqual(['آفلاین'])
+  await page.locator('a[href^="/orders/"]').first().waitFor()
+
+  await book(page, typeNewcomer)
+  await page.goto(`/calendar/?date=${TOMORROW}`)
+  expect(await visitOf(page, NEWCOMER.firstName).getAttribute('title')).toContain('در انتظار همگام‌سازی')
+  expect(await page.getByRole('alert').allInnerTexts()).toEqual([])
+  await button(page, 'نمای فهرست').click()
+  const card = page.getByRole('listitem').filter({ hasText: NEWCOMER.firstName })
+  await button(card, /^تأیید/).click()
+  await expect.poll(() => toastsOf(page)).toEqual(['نوبت تأیید شد'])
+  await expect.poll(() => chip(page).innerText()).toBe('آفلاین · ۳')
+
+  await page.goto(`/calendar/?date=${TOMORROW}`)
+  await card.waitFor()
+  expect(await button(card, /^تأیید/).count()).toBe(0)
+  await chip(page).click()
+  await page.getByRole('dialog', { name: 'اینترنت وصل نیست' }).waitFor()
+
+  await shell.setFlightMode(false)
+  await chip(page).waitFor({ state: 'detached' })
+  const stored = panel.store.list(customers, { phone: NEWCOMER.phone })
+  expect(stored).toHaveLength(1)
+  const visits = storedVisitsOf(stored[0]?.id)
+  expect(visits).toMatchObject([{ status: 'booked', startTime: `${TOMORROW}T20:15:00` }])
+
+  // The open calendar has exchanged the temporary visit for the real one.
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await card.getByRole('button').first().click()
+  await expect.poll(() => page.url()).toContain(visits[0]?.orderId)
+})
+
+test('a booking whose answer was lost is made once', async () => {
+  const { page } = await syncedPhone()
+  await panel.control.fault({ method: 'POST', path: '/appointments', do: 'cut-after', times: 'always' })
+  await book(page, findRegular)
+  await expect.poll(() => chip(page).innerText()).toContain('۱')
+  expect(storedVisitsOf(regular.id)).toHaveLength(1)
+
+  await panel.control.clearFaults()
+  await chip(page).click()
+  await button(page, 'دوباره امتحان کنید').click()
+  await chip(page).waitFor({ state: 'detached' })
+  expect(storedVisitsOf(regular.id)).toHaveLength(1)
+})
+
+test('a time that was taken meanwhile waits for review, and can be sent again', async () => {
+  const { page, shell } = await syncedPhone()
+  await shell.setFlightMode(true)
+  await book(page, findRegular)
+  const api = await panel.api()
+  const workspaceId = SAMPLE.businessA.id
+  await api('POST /appointments', {
+    workspaceId,
+    customerId: CUSTOMERS.regular.id,
+    startTime: `${TOMORROW}T20:00:00`,
+    endTime: `${TOMORROW}T20:45:00`,
+    services: Object.values(TEAM).map(({ memberId }) => ({ serviceId: SERVICES.haircut.id, staffId: memberId })),
+  })
+
+  await shell.setFlightMode(false)
+  await button(page, '۱ مورد نیاز به بررسی').click()
+  await page.getByText('این وقت با نوبت دیگری (۲۰:۰۰–۲۰:۴۵) تداخل دارد.').waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+  expect(storedVisitsOf(regular.id)).toEqual([])
+
+  await api(`PATCH /appointments/${storedVisitsOf(CUSTOMERS.regular.id).at(-1)?.id}/status`, {
+    workspaceId,
+    status: 'cancelled',
+  })
+  await button(page, 'ارسال دوباره').click()
+  await chip(page).waitFor({ state: 'detached' })
+  expect(storedVisitsOf(regular.id)).toHaveLength(1)
+})
+
+test('a sign-out with writes waiting leaves the colleague nothing', async () => {
+  const { page, shell } = await syncedPhone()
+  await shell.setFlightMode(true)
+  await book(page, typeNewcomer)
+  await page.goto('/home')
+  await signOut(page)
+  await expect.poll(() => shell.sql('SELECT 1')).toBeNull()
+
+  await shell.setFlightMode(false)
+  await signIn(page, SAMPLE.staff)
+  await expect.poll(() => shell.sql("SELECT 1 FROM kv WHERE key LIKE '%lastSyncAt'").catch(() => null)).toHaveLength(1)
+  const held = await shell.sql(
+    'SELECT data FROM entities UNION SELECT body FROM responses UNION SELECT payload FROM outbox',
+  )
+  expect(JSON.stringify(held)).not.toContain(NEWCOMER.phone)
+  expect(await chip(page).count()).toBe(0)
+  expect(panel.store.list(customers, { phone: NEWCOMER.phone })).toEqual([])
+})
+
+test('a browser only tells of the lost connection', async () => {
+  const page = await panel.open('/customers')
+  await page.locator('[data-layout=dashboard]').waitFor()
+  await page.waitForLoadState('networkidle')
+  await page.context().setOffline(true)
+  await page.getByRole('status').filter({ hasText: 'آفلاین' }).waitFor()
+  await page.context().setOffline(false)
+  await chip(page).waitFor({ state: 'detached' })
+})
