@@ -1,17 +1,16 @@
 import { useMemo } from 'react'
 import useSWR from 'swr'
-import { useMembership } from '@/core/workspace/use-workspace-access'
+import { useMembership, useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { chipsContext, chipsPath } from './agent-chips'
 import { getChips } from './get-chips'
-import { useCanManageAgent } from './use-can-manage-agent'
 import { useVorliPageChipsStore } from './vorli-page-chips-store'
 import { vorliPageContext } from './vorli-page-context'
 
 /** The server's chips for a route, and the built-in ones while it has none or cannot be asked. */
 export function useVorliChips(route: string | null | undefined) {
   const workspaceId = useWorkspaceId()
-  const canManage = useCanManageAgent()
+  const { canManage } = useWorkspaceAccess()
   const canManageCredit = useMembership()?.role === 'owner'
   const automationKeys = useVorliPageChipsStore((state) => state.enabledAutomationKeys?.join(','))
   const path = chipsPath(route)

@@ -1,9 +1,9 @@
+import { loadOnTap } from '@/core/lazy-part'
 import { usePath } from '@/core/router'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import type { AgentChip } from '../agent-chips'
-import { findChipSessionId } from '../find-chip-session-id'
 import { useVorliChips } from '../use-vorli-chips'
 import { VorliMark } from '../vorli-mark'
 import { useVorliPageChipsStore } from '../vorli-page-chips-store'
@@ -20,9 +20,11 @@ async function ask({ text, action }: AgentChip, chip: Element) {
   isLookingUp = true
   const origin = originOf(chip)
   const workspaceId = selectedWorkspaceId()
-  const sessionId = await findChipSessionId(workspaceId)
+  // Fetched only now: the look-up brings the assistant's whole client, which a page with chips does without.
+  const lookUp = await loadOnTap(() => import('../find-chip-session-id'))
+  const sessionId = await lookUp?.findChipSessionId(workspaceId)
   isLookingUp = false
-  if (workspaceId !== selectedWorkspaceId()) return
+  if (!lookUp || workspaceId !== selectedWorkspaceId()) return
   useVorliPanelStore.getState().openPanel({ [action]: text, sessionId, origin })
 }
 
