@@ -18,6 +18,8 @@ const GROUPS: Record<string, RegExp[]> = {
   frame: [
     /^shell\/frame\/layouts\//,
     /^shell\/base\/page-header/,
+    // The chips under a list need it, and would else fetch all that home shares.
+    /^features\/assistant\/read-values\./,
     // What the customer list would else fetch the whole of "common" for.
     /^features\/customers\/customer\.|\/icons\/(plus|book-user|funnel-x)\./,
     /^core\/(api|dates|latest|use-now|use-read)/,
