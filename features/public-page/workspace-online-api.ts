@@ -10,6 +10,7 @@ import { CLIENT_COPY } from './client/client-copy'
 import { KNOWN_FAILURES, NOT_SET_UP, passOn, UNANNOUNCED, wording } from './client/known-failures'
 import { putToPresignedUrl } from './client/put-to-presigned-url'
 import type { PageThemeConfig } from './page-theme-config'
+import { themeWritesSettled } from './theme-write-queue'
 import {
   type ImageUploadTicket,
   LOGO_COLORS_MAX,
@@ -63,6 +64,7 @@ export const workspaceOnlineApi = {
   /** Null while the workspace has no public page. */
   get: (workspaceId: string) =>
     reported(async (): Promise<WorkspaceOnline | null> => {
+      await themeWritesSettled(workspaceId)
       try {
         return (await apiClient.get<PageAnswer>(pagePath(workspaceId)))?.workspaceOnline ?? null
       } catch (error) {

@@ -3,6 +3,7 @@ import { toast } from '@/kit/feedback/toast'
 import { type ComposeChoices, readComposeChoices } from '../compose-choices'
 import type { PageSectionKey, PageThemeColors, PageThemeConfig, PageThemeKey } from '../page-theme-config'
 import { showEditorError } from '../show-editor-error'
+import { queueThemeWrite } from '../theme-write-queue'
 import type { WorkspaceOnlineTheme } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
 import { canonicalPageThemeConfig, initialPageThemeConfig, type ThemeRecord } from './editor-config'
@@ -52,7 +53,6 @@ export class ThemeEditorSession {
   readonly store: StoreApi<ThemeEditorState>
   readonly #workspaceId: string
   readonly #record: ThemeRecord
-  #queue: Promise<unknown> = Promise.resolve()
   #autosave?: ReturnType<typeof setTimeout>
 
   constructor(workspaceId: string, record: ThemeRecord) {
@@ -129,7 +129,6 @@ export class ThemeEditorSession {
   }
 
   discardDraft = async () => {
-    const hadUnsentEdit = hasUnsentEdit(this.#state)
     this.#handOver()
     this.store.setState({ isDiscarding: true })
     try {
@@ -140,8 +139,8 @@ export class ThemeEditorSession {
       return true
     } catch (error) {
       showEditorError(error, SAVE_COPY.discardFailed)
-      // The edit is still on screen, and its autosave was called off.
-      if (hadUnsentEdit) this.#save()
+      // The look stays on screen as the draft, but its autosave was called off, or only the answer was lost.
+      this.#save()
       return false
     } finally {
       this.store.setState({ isDiscarding: false })
@@ -184,8 +183,6 @@ export class ThemeEditorSession {
   }
 
   #enqueue<Result>(task: () => Promise<Result>) {
-    const result = this.#queue.then(task)
-    this.#queue = result.catch(() => {})
-    return result
+    return queueThemeWrite(this.#workspaceId, task)
   }
 }

@@ -6,11 +6,14 @@ import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { COMPOSE_PRESETS } from '../compose-choices'
 import type { PageThemeConfig } from '../page-theme-config'
+import { themeWritesSettled } from '../theme-write-queue'
+import { workspaceOnlineApi } from '../workspace-online-api'
 import { canonicalPageThemeConfig, initialPageThemeConfig } from './editor-config'
 import { type ThemeEditor, usePageThemeEditor } from './use-page-theme-editor'
 
 const THEME = '/workspace/workspaces/:id/online/theme'
 const [SAVE, PUBLISH, DISCARD] = [`POST ${THEME}/draft`, `POST ${THEME}/publish`, `DELETE ${THEME}/draft`]
+const READ = 'GET /workspace/workspaces/:id/online'
 const LIVE: PageThemeConfig = { key: 'howz', settings: {}, featured: ['a'] }
 const RECOMMENDED: PageThemeConfig = { key: 'ghatreh', settings: {} }
 
@@ -37,7 +40,7 @@ beforeEach(() => {
 // An editor that goes away sends its last edit, which must still find the fake server.
 afterEach(async () => {
   cleanup()
-  await wait()
+  await themeWritesSettled('w1')
 })
 
 /** Answers are read through streams, which take real turns of the event loop. */
@@ -89,17 +92,22 @@ describe('the draft', () => {
     await statusBecomes(result, 'saved')
   })
 
-  test('goes out on leaving, behind the save that is under way', async () => {
+  test('goes out on leaving, behind the save that is under way and ahead of the next read', async () => {
+    fakeServer().answer(READ, { workspaceOnline: answerWith() })
     const answer = holdRequests(SAVE)
     const { edit, unmount } = openEditor()
     edit((editor) => editor.selectTheme('poster'))
     await wait(800)
     edit((editor) => editor.selectTheme('ayeneh'))
     unmount()
+    const read = workspaceOnlineApi.get('w1')
     await wait(2000)
     expect(savedKeys()).toEqual(['poster'])
     answer({}, answerWith())
     await until(() => expect(savedKeys()).toEqual(['poster', 'ayeneh']))
+    expect(fakeServer().sent(READ)).toEqual([])
+    answer({}, answerWith())
+    await read
   })
 
   test.each(['before', 'after'])('gets one more try when its save fails %s leaving', async (when) => {
@@ -114,6 +122,7 @@ describe('the draft', () => {
       unmount()
     }
     await until(() => expect(savedKeys()).toEqual(['poster', 'poster']))
+    answer({}, answerWith())
   })
 })
 
@@ -158,13 +167,17 @@ describe('discarding', () => {
     expect(savedKeys()).toEqual([])
   })
 
-  test('that fails still saves the edit on screen', async () => {
+  test.each([
+    ['was still waiting', 0, ['poster']],
+    ['the server may have dropped all the same', 800, ['poster', 'poster']],
+  ])('that fails saves the look on screen, which %s', async (_, pause, saved) => {
     fakeServer().cut(DISCARD)
     const { result, edit } = openEditor()
     edit((editor) => editor.selectTheme('poster'))
+    await wait(pause)
     expect(await act(() => result.current.discardDraft())).toBe(false)
     await statusBecomes(result, 'saved')
-    expect(savedKeys()).toEqual(['poster'])
+    expect(savedKeys()).toEqual(saved)
   })
 })
 

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { fakeServer } from '@/testing/fake-server'
+import { fakeServer, holdRequests } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { PREVIEW_MESSAGES } from '../../preview-messages'
 import { PREVIEW_COPY } from '../theme-copy'
@@ -70,6 +70,19 @@ describe('tokens', () => {
     expect(asked()).toBe(3)
   })
 
+  test('that were asked for before the latest are dropped', async () => {
+    signInAs()
+    const answer = holdRequests(TOKEN)
+    const { store, reload } = createPreviewTokens('w1')
+    const shown: unknown[] = []
+    store.subscribe(({ entry }) => entry && shown.push(entry.token))
+    reload()
+    reload()
+    await vi.waitFor(() => expect(fakeServer().sent(TOKEN)).toHaveLength(2))
+    for (const token of ['old', 'new']) answer({}, { token, previewUrl: ORIGIN })
+    await vi.waitFor(() => expect(shown).toEqual(['new']))
+  })
+
   test('that are short-lived are renewed five times and no more', async () => {
     const { asked, after } = await startTokens(240)
     for (let renewal = 1; renewal <= 5; renewal++) await after(() => vi.advanceTimersByTime(MINUTE))
@@ -100,7 +113,8 @@ describe('the page in the frame', () => {
 
   test('is believed only from its own origin and window, and is then told of every change', () => {
     const { result, rerender, say, heard } = link()
-    for (const stranger of [{ origin: 'https://other.example' }, { source: window }, { data: null }]) say(stranger)
+    for (const stranger of [{ origin: 'https://other.example' }, { source: window }, { data: null }, { data: {} }])
+      say(stranger)
     expect([result.current.isReady, heard()]).toEqual([false, []])
 
     const look = { type: PREVIEW_MESSAGES.config, config: { ...PROPS.config, sections: { order: [], hidden: [] } } }
@@ -113,11 +127,15 @@ describe('the page in the frame', () => {
 
   test('times out after 20 s, which a late word undoes; a new frame starts afresh', () => {
     const { result, rerender, say } = link()
-    act(() => void vi.advanceTimersByTime(20_000))
+    act(() => void vi.advanceTimersByTime(19_999))
+    expect(result.current.hasTimedOut).toBe(false)
+    act(() => void vi.advanceTimersByTime(1))
     expect(result.current.hasTimedOut).toBe(true)
     say()
     expect(result.current).toMatchObject({ isReady: true, hasTimedOut: false })
     rerender({ ...PROPS, frameKey: 't1:1' })
     expect(result.current).toMatchObject({ isReady: false, hasTimedOut: false })
+    act(() => void vi.advanceTimersByTime(20_000))
+    expect(result.current.hasTimedOut).toBe(true)
   })
 })
