@@ -10,10 +10,20 @@ import { ALBUM_PHOTOS, shownSections } from './sections'
 import { SITE_COPY } from './site-copy'
 
 /** The main image, else the gallery's first photo. */
-const coverOf = ({ hero, gallery }: PageProps['content']) => hero ?? gallery[0]
+export const coverOf = ({ hero, gallery }: PageProps['content']) => hero ?? gallery[0]
 
 const Logo = ({ content: { logo } }: Pick<PageProps, 'content'>) =>
   logo && <img className="logo framed" src={logo} alt="" />
+
+/** The stylesheet sets a long name smaller, and a long word so that it stays on its line. */
+function Name({ name, as: Tag = 'h1' }: { name: string; as?: 'h1' | 'p' }) {
+  const longestWord = Math.max(...name.split(/\s+/).map((word) => word.length))
+  return (
+    <Tag className="name" style={{ '--letters': name.length, '--longest-word': longestWord } as CSSProperties}>
+      <bdi>{name}</bdi>
+    </Tag>
+  )
+}
 
 /** What follows the name in every look: the tagline, three facts and the ways on. */
 function Lead({ content, look }: PageProps) {
@@ -21,7 +31,11 @@ function Lead({ content, look }: PageProps) {
   const [phone] = contactInfo?.phoneCall ?? []
   return (
     <div className="lead">
-      {tagline && <p className="tagline">{tagline}</p>}
+      {tagline && (
+        <p className="tagline">
+          <bdi>{tagline}</bdi>
+        </p>
+      )}
       <ul className="facts">
         {rating && (
           <li>
@@ -53,18 +67,17 @@ function Lead({ content, look }: PageProps) {
 const Intro = (props: PageProps) => (
   <div className="intro">
     <Logo content={props.content} />
-    <h1>{props.content.name}</h1>
+    <Name name={props.content.name} />
     <Lead {...props} />
   </div>
 )
 
 function ComposeHero({ content, look }: PageProps) {
-  const album = look.options.layout === 'album' ? content.gallery.slice(0, ALBUM_PHOTOS) : []
   return (
     <>
-      {album.length > 0 ? (
+      {look.options.layout === 'album' ? (
         <div className="album">
-          {album.map((src, index) => (
+          {content.gallery.slice(0, ALBUM_PHOTOS).map((src, index) => (
             <Photo key={src} src={src} alt={SITE_COPY.photo(index + 1)} look={look} className="framed" />
           ))}
         </div>
@@ -82,12 +95,13 @@ function SalmaniHero({ content, look }: PageProps) {
   return (
     <>
       <div className="plate">
-        <h1>{content.name}</h1>
+        <Name name={content.name} />
       </div>
       <div className="mirror">
         <Photo src={cover} look={look} />
         <span className="door-sign">{content.isOpen ? SITE_COPY.open : SITE_COPY.closed}</span>
         {snapshot && <Photo src={snapshot} look={look} className="snapshot" />}
+        <Logo content={content} />
       </div>
       <Lead content={content} look={look} />
     </>
@@ -97,9 +111,12 @@ function SalmaniHero({ content, look }: PageProps) {
 const PosterHero = ({ content, look }: PageProps) => (
   <>
     <h1 className="poster" aria-label={content.name}>
-      <PosterLetters name={content.name} words={look.options.words} />
+      <PosterLetters name={content.name} words={look.options.words} whole />
     </h1>
-    <Lead content={content} look={look} />
+    <div className="intro">
+      <Logo content={content} />
+      <Lead content={content} look={look} />
+    </div>
   </>
 )
 
@@ -109,14 +126,15 @@ function HowzHero({ content, look }: PageProps) {
     <>
       <div className="bank">
         {photo}
-        <h1>{content.name}</h1>
+        <Name name={content.name} />
       </div>
       <div className="pool" aria-hidden>
         <div className="bank">
           {photo}
-          <p>{content.name}</p>
+          <Name name={content.name} as="p" />
         </div>
       </div>
+      <Logo content={content} />
       <Lead content={content} look={look} />
     </>
   )

@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { getComposeChoiceBlocker } from '@/features/public-page/compose-choices'
 import { normalizePageThemeConfig } from '@/features/public-page/normalize-page-theme-config'
 import { PAGE_THEME_FONT_FAMILIES } from '@/features/public-page/page-theme-fonts'
 import { pageLookVariables, resolvePageTheme } from '@/features/public-page/resolve-page-theme'
@@ -6,7 +7,7 @@ import { NOISE_MASK } from '@/features/public-page/stamps'
 import { themeFontVariables } from '@/features/public-page/theme-font-variables'
 import { girihMask } from '@/kit/art/placeholder-art-plan'
 import type { PublicPageContent } from '@/server/areas/public-page-content'
-import { HEROES, StampRow } from './heroes'
+import { coverOf, HEROES, StampRow } from './heroes'
 import { SeasonBanner } from './season-banner'
 import { Sections } from './sections'
 import { SITE_COPY } from './site-copy'
@@ -14,10 +15,18 @@ import { usePreview } from './use-preview'
 
 const TEXTURE_MASKS: Record<string, object> = { grain: { maskImage: NOISE_MASK }, girih: girihMask(64) }
 
+/** A preset, or a photo deleted later, can leave a layout without its photos: the plain one stands in until they come. */
+function lookOf(content: PublicPageContent) {
+  const look = resolvePageTheme(normalizePageThemeConfig(content.look))
+  const photos = { hasCover: Boolean(coverOf(content)), galleryCount: content.gallery.length }
+  const isBlocked = getComposeChoiceBlocker('layout', String(look.options.layout), photos)
+  return isBlocked ? { ...look, options: { ...look.options, layout: 'showcase' } } : look
+}
+
 /** The markup is much the same for every look: the stylesheets tell them apart by the root's data attributes. */
 export function PublicPage({ content: stored }: { content: PublicPageContent }) {
   const content = usePreview(stored)
-  const look = useMemo(() => resolvePageTheme(normalizePageThemeConfig(content.look)), [content.look])
+  const look = useMemo(() => lookOf(content), [content])
   const Hero = HEROES[look.key]
   const isPrinted = look.key === 'ghalamkar'
   const optionAttributes = Object.entries(look.options).map(([key, value]) => [`data-${key}`, String(value)])

@@ -31,7 +31,7 @@ function Services({ content: { services }, look }: PageProps) {
         return (
           <li key={id} style={{ '--share': estimatedDuration / longest } as CSSProperties}>
             <h3>
-              {name}
+              <bdi>{name}</bdi>
               {featured.includes(service) && <mark>{SITE_COPY.featured}</mark>}
             </h3>
             <b>{priceType === 'in_person' ? PRICE_TYPE_LABELS.in_person : from + formatToman(estimatedPrice)}</b>
@@ -56,7 +56,7 @@ const Reviews = ({ content }: PageProps) => (
             </span>
           )}
         </p>
-        <p>{comment}</p>
+        <p dir="auto">{comment}</p>
         {reply && (
           <p className="reply">
             <b>{SITE_COPY.reply}</b> {reply}
@@ -141,7 +141,7 @@ function Gallery({ content: { gallery }, look }: PageProps) {
   return (
     <section id="page-gallery">
       <h2>{SITE_COPY.gallery}</h2>
-      <div className="gallery">
+      <div className="gallery" style={{ '--photos': gallery.length - first } as CSSProperties}>
         {gallery.slice(first).map((src, index) => (
           <Photo key={src} src={src} alt={SITE_COPY.photo(first + index + 1)} look={look} className="framed" />
         ))}

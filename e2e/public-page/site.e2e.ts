@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { PAGE_THEME_KEYS } from '@/features/public-page/page-theme-config'
+import { onlinePageOf, onlinePages } from '@/server/records/online-pages'
+import { workspaces } from '@/server/records/workspaces'
 import { SAMPLE, SERVICES } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
@@ -12,7 +14,7 @@ async function visitWearing(config: object) {
   await api(`POST /workspace/workspaces/${SAMPLE.businessA.id}/online/theme/publish`, { config })
   const page = await panel.newTab({ ...PHONE, as: null })
   await page.goto(`/w/${SAMPLE.slug}`)
-  await page.getByRole('heading', { name: SAMPLE.businessA.name }).waitFor()
+  await page.getByRole('heading', { level: 1 }).waitFor()
   return page
 }
 
@@ -20,7 +22,34 @@ test.each(PAGE_THEME_KEYS)('the %s theme can be read on a phone, with all its pi
   const page = await visitWearing({ key })
   await page.evaluate(() => Promise.all([...document.images].map((image) => image.decode())))
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(PHONE.width)
+  expect(await page.locator('.logo').count()).toBe(1)
+  expect(await page.getByRole('heading', { name: SAMPLE.businessA.name }).count()).toBe(1)
   expect(await seriousFindings(page)).toEqual([])
+})
+
+test.each([
+  ['poster', { words: 'stack' }, SAMPLE.businessA.name],
+  ['poster', { words: 'steps' }, 'سالن زیبایی و آکادمی تخصصی عروس شهرزاد'],
+  ['poster', { words: 'vertical' }, 'Golden Scissors BARBERSHOP'],
+  ['compose', { layout: 'sign' }, 'Nailsbyniloofarstudio'],
+])('%s with %j shows all of the name %s', async (key, options, name) => {
+  panel.store.put(workspaces, { ...panel.store.linked(workspaces, SAMPLE.businessA.id), name })
+  const page = await visitWearing({ key, settings: { [key]: { options } } })
+  const lines = await page.locator('h1 bdi').evaluateAll(async (words) => {
+    await document.fonts.ready
+    return words.map((word) => word.getBoundingClientRect()).map(({ left, right }) => [left, right])
+  })
+  expect(lines).not.toEqual([])
+  // The turned word's box is as thick as its font is tall, which is more than its letters.
+  const edges = lines.slice('words' in options && options.words === 'vertical' ? 1 : 0).flat()
+  expect(edges.filter((edge) => edge < 0 || edge > PHONE.width)).toEqual([])
+})
+
+test('an album that lacks its photos gives way to the plain layout', async () => {
+  const stored = onlinePageOf(panel.store, SAMPLE.businessA.id)!
+  panel.store.put(onlinePages, { ...stored, galleryImages: stored.galleryImages.slice(0, 3) })
+  const page = await visitWearing({ key: 'gallery' })
+  expect([await page.locator('.cover img').count(), await page.locator('.gallery img').count()]).toEqual([1, 3])
 })
 
 test('the page follows the order, the hidden sections, the featured services and the extras of its look', async () => {

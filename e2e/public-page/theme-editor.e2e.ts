@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { PREVIEW_MESSAGES } from '@/features/public-page/preview-messages'
 import { onlinePageOf } from '@/server/records/online-pages'
 import { SAMPLE } from '@/server/seed/sample'
+import { switchTo } from '../billing/locators'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { button } from '../support/controls'
@@ -152,6 +154,47 @@ test('a preview without a token says so and can be tried again; leaving at once 
   await page.getByRole('switch', { name: 'تزئین مناسبتی' }).click()
   await page.getByRole('link', { name: 'مشتری‌ها', exact: true }).click()
   await expect.poll(() => [addressOf(page), stored().draft?.seasonal]).toEqual(['/customers', true])
+})
+
+test('an edit survives a quick return on a slow line, and a change of business', async () => {
+  const page = await panel.open(EDITOR, DESKTOP)
+  const seasonal = page.getByRole('switch', { name: 'تزئین مناسبتی' })
+  const slowSave = await panel.control.fault({ method: 'POST', path: DRAFT, do: 'hold' })
+  await seasonal.click()
+  await page.getByRole('link', { name: 'مشتری‌ها', exact: true }).click()
+  await seasonal.waitFor({ state: 'detached' })
+  await page.goBack()
+  await page.locator('[data-slot=form-skeleton]').waitFor()
+  await slowSave.clear()
+  expect(await seasonal.isChecked()).toBe(true)
+
+  await page.getByRole('switch', { name: 'نمایش نقشه' }).click()
+  await switchTo(page, SAMPLE.businessB)
+  await expect.poll(() => stored().draft).toMatchObject({ seasonal: true, sections: { hidden: ['map'] } })
+})
+
+test('a preview that never answers can be tried again, and then obeys no window but the editor', async () => {
+  const page = await panel.newTab(DESKTOP)
+  await page.route('**/site/page.js', (route) => route.abort(), { times: 1 })
+  await page.clock.install()
+  await page.goto(EDITOR)
+  const frame = page.frameLocator('iframe').locator('html')
+  await frame.locator('#content').waitFor({ state: 'attached' })
+  await page.clock.fastForward(20_000)
+  await page.getByRole('alert').getByText('پیش‌نمایش بارگذاری نشد.').waitFor()
+  await button(page, 'دوباره امتحان کنید').click()
+  await markPreview(page)
+
+  // Messages arrive in order: the second tells that the first has been heard.
+  const theme = await previewOf(page).evaluate(async (root, type) => {
+    postMessage({ type, config: { key: 'poster' } }, '*')
+    await new Promise((heard) => {
+      addEventListener('message', ({ data }) => data === 'last' && heard(true))
+      postMessage('last', '*')
+    })
+    return root.getAttribute('data-theme')
+  }, PREVIEW_MESSAGES.config)
+  expect(theme).toBe('compose')
 })
 
 test('staff are told who may change the look, and nothing is asked of the server', async () => {

@@ -2,10 +2,12 @@ import type { CSSProperties } from 'react'
 import { seededRandom } from './seeded-random'
 
 const MOST_WORDS = 4
-/** The first ink shows at the edge of the second, as in a slipped print: yellow alone vanishes on a red disc. */
+/** What a whole name leaves free at either side, in cqw. */
+const EDGE = 5
+/** The second ink covers, with the first at its edge as in a slipped print: mixed with a red disc, yellow vanishes. */
 const INKS: CSSProperties[] = [
   { color: 'var(--pt-first-text)' },
-  { color: 'var(--pt-second)', textShadow: '0.035em 0.035em 0 var(--pt-first-text)' },
+  { color: 'var(--pt-second)', mixBlendMode: 'normal', textShadow: '0.035em 0.035em 0 var(--pt-first-text)' },
 ]
 
 const DISC_PLACES: CSSProperties[] = [
@@ -22,6 +24,17 @@ const clamp = (value: number, least: number, most: number) => Math.min(Math.max(
 /** Half-spaces and blanks take no room worth counting. */
 export const letterCount = (text: string) => Math.max(1, [...text.replace(/[\u200c ]/g, '')].length)
 
+/** In em, in the poster's heavy type, erring on the wide side. */
+const LETTER_WIDTHS: [RegExp, number][] = [
+  [/[MWm]/, 0.9],
+  [/[A-Zw&سشصض]/, 0.74],
+  [/[ilI.اآلرزژ ]/, 0.32],
+  [/[!-~طظکگ]/, 0.58],
+]
+
+const widthOf = (text: string) =>
+  [...text].reduce((sum, letter) => sum + (LETTER_WIDTHS.find(([kind]) => kind.test(letter))?.[1] ?? 0.48), 0.3)
+
 /** A long name's shortest neighbours share a line. */
 function wordsOf(name: string) {
   const words = name.split(/\s+/).filter(Boolean)
@@ -33,8 +46,19 @@ function wordsOf(name: string) {
   return words
 }
 
-/** Where a name's words and the disc stand, in container units. The order of the draws is part of the picture. */
-export function posterPlan(name: string, option: unknown) {
+/** The word along the right edge: its size, how far its middle is from the edge, and the room it takes. */
+function turnedWord(text: string, whole: boolean) {
+  const size = whole
+    ? `min(${(92 / widthOf(text)).toFixed(1)}cqh, 26cqw)`
+    : `min(${clamp(210 / letterCount(text), 14, 60).toFixed(1)}cqh, 34cqw)`
+  return { text, size, inset: whole ? '0.7em' : '0.33em', room: `calc(${whole ? 1.2 : 0.8} * ${size})` }
+}
+
+/**
+ * Where a name's words and the disc stand, in container units. The order of the draws is part of the picture.
+ * The words run off the edges, unless the name is to be read `whole`.
+ */
+export function posterPlan(name: string, option: unknown, whole = false) {
   const mode = option === 'steps' || option === 'vertical' ? option : 'stack'
   const draw = seededRandom(name.trim())
   const all = wordsOf(name)
@@ -44,11 +68,7 @@ export function posterPlan(name: string, option: unknown) {
     width: `${(70 + 22 * draw()).toFixed(1)}cqmin`,
   }
 
-  const turnedText = mode === 'vertical' ? all[0] : undefined
-  const turned = turnedText && {
-    text: turnedText,
-    size: `min(${clamp(210 / letterCount(turnedText), 14, 60).toFixed(1)}cqh, 34cqw)`,
-  }
+  const turned = mode === 'vertical' && all[0] ? turnedWord(all[0], whole) : undefined
   const column = turned ? all.slice(1) : all
   const step = column.length > 1 ? Math.min(16, 50 / (column.length - 1)) : 0
 
@@ -56,9 +76,13 @@ export function posterPlan(name: string, option: unknown) {
     const size = clamp(250 / letterCount(text), 14, 62) * (mode === 'vertical' ? 0.66 : 1)
     const overhang = 2 + 6 * draw()
     const isAtStart = mode === 'steps' || (position % 2 === 0) !== flip
-    const margin = mode === 'steps' && position > 0 ? position * step + 4 * draw() : -overhang
+    const indent = mode === 'steps' && position > 0 ? position * step + 4 * draw() : -overhang
+    const margin = whole ? EDGE + Math.max(0, indent / 2) : indent
+    const limits = [`${size.toFixed(1)}cqw`, `${(80 / column.length).toFixed(1)}cqh`]
+    const room = `${(100 - margin - EDGE).toFixed(1)}cqw - ${turned?.room ?? '0px'}`
+    if (whole) limits.push(`(${room}) / ${widthOf(text).toFixed(2)}`)
     const style: CSSProperties = {
-      fontSize: `min(${size.toFixed(1)}cqw, ${(80 / column.length).toFixed(1)}cqh)`,
+      fontSize: `min(${limits.join(', ')})`,
       alignSelf: isAtStart ? 'flex-start' : 'flex-end',
       [isAtStart ? 'marginInlineStart' : 'marginInlineEnd']: `${margin.toFixed(1)}cqw`,
       ...INKS[(position + (turned ? 1 : 0)) % 2],

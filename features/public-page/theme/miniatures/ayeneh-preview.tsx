@@ -1,6 +1,5 @@
-import { cn } from '@/kit/foundation/cn'
 import { MirrorPieces } from '../../mirror-mosaic'
-import { type MiniatureProps, NAME_LINE, TextBar, ThemePhoto } from './miniature-parts'
+import { type MiniatureProps, NameLine, TextBar, ThemePhoto } from './miniature-parts'
 
 const SILVER =
   'linear-gradient(135deg, var(--pt-silver-light), var(--pt-silver) 35%, var(--pt-silver-light) 60%, var(--pt-silver))'
@@ -15,14 +14,9 @@ export function AyenehPreview({ name, photo, options }: MiniatureProps) {
           <MirrorPieces name={name} pieces={options.pieces} />
         </div>
       </div>
-      <p
-        className={cn(
-          NAME_LINE,
-          'mt-[4cqw] px-[5cqw] font-semibold text-(--color-primary) text-[1.05rem] leading-[1.7] [font-feature-settings:"swsh"]',
-        )}
-      >
+      <NameLine className='mt-[4cqw] px-[5cqw] font-semibold text-(--color-primary) text-[1.05rem] leading-[1.7] [font-feature-settings:"swsh"]'>
         {name}
-      </p>
+      </NameLine>
       <div className="mt-[1cqw] flex items-center gap-[2.5cqw] *:bg-(--pt-silver)">
         <span className="h-px w-[18cqw]" />
         <span className="size-[2.8cqw] rotate-45" />

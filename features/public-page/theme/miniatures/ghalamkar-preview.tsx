@@ -1,6 +1,5 @@
-import { cn } from '@/kit/foundation/cn'
 import { makeStamps, NOISE_MASK, StampGlyphs, stampMotifsOf } from '../../stamps'
-import { type MiniatureProps, NAME_LINE, TextBar, ThemePhoto } from './miniature-parts'
+import { type MiniatureProps, NameLine, TextBar, ThemePhoto } from './miniature-parts'
 
 /** Block-printed cloth whose pattern follows from the name. */
 export function GhalamkarPreview({ name, photo, options }: MiniatureProps) {
@@ -23,7 +22,7 @@ export function GhalamkarPreview({ name, photo, options }: MiniatureProps) {
           </div>
         )}
       </div>
-      <p className={cn(NAME_LINE, 'font-black text-[15px] leading-[1.7]')}>{name}</p>
+      <NameLine className="font-black text-[15px] leading-[1.7]">{name}</NameLine>
       <span className="grid h-[9cqw] w-[44cqw] shrink-0 place-items-center bg-(--pt-line) text-(--color-card) shadow-[2px_2px_0_var(--pt-ink-a)]">
         <TextBar width={18} className="h-[1.3cqw]" />
       </span>

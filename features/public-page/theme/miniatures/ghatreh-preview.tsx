@@ -1,5 +1,4 @@
-import { cn } from '@/kit/foundation/cn'
-import { type MiniatureProps, NAME_LINE, TextBar, ThemePhoto } from './miniature-parts'
+import { type MiniatureProps, NameLine, TextBar, ThemePhoto } from './miniature-parts'
 
 const LENS = { size: 46, x: 70, y: 58, zoom: 1.7 }
 
@@ -47,7 +46,7 @@ export function GhatrehPreview({ name, photo, options }: MiniatureProps) {
         {options.drop !== false && <Lens src={photo(0)} />}
       </div>
       <div className="flex min-h-0 flex-1 flex-col items-start px-[7cqw] pt-[2cqw] pb-[2cqw]">
-        <p className={cn(NAME_LINE, 'font-[250] text-[17px] leading-normal tracking-[-0.01em]')}>{name}</p>
+        <NameLine className="font-[250] text-[17px] leading-normal tracking-[-0.01em]">{name}</NameLine>
         <TextBar width={34} className="opacity-20" />
         <span className="mt-[3.5cqw] grid h-[8.5cqw] w-[36cqw] shrink-0 place-items-center rounded-[2.5cqw] bg-(--pt-accent) text-(--pt-accent-soft)">
           <TextBar width={16} className="h-[1.3cqw]" />

@@ -1,5 +1,5 @@
 import { cn } from '@/kit/foundation/cn'
-import { type MiniatureProps, NAME_LINE, TextBar, ThemePhoto } from './miniature-parts'
+import { type MiniatureProps, NameLine, TextBar, ThemePhoto } from './miniature-parts'
 
 const faded = (variable: string, strength: number) => `color-mix(in oklab, var(${variable}) ${strength}%, transparent)`
 const water = (strength: number) => faded('--pt-water', strength)
@@ -20,15 +20,14 @@ function Shore({ name, src, nameClass }: { name: string; src?: string; nameClass
         style={{ background: `linear-gradient(to top, ${shade})` }}
         className="absolute inset-0 flex items-end justify-center"
       >
-        <p
+        <NameLine
           className={cn(
-            NAME_LINE,
             'px-[5cqw] font-light text-(--pt-water-on) text-[0.95rem] leading-[1.6] [text-shadow:0_1px_6px_var(--pt-water),0_0_2px_var(--pt-water)]',
             nameClass,
           )}
         >
           {name}
-        </p>
+        </NameLine>
       </div>
     </>
   )

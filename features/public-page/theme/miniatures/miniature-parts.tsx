@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react'
+import type { ComponentProps, CSSProperties } from 'react'
 import { PagePlaceholderArt } from '@/kit/art/page-placeholder-art'
 import { cn } from '@/kit/foundation/cn'
 import type { PageThemeOptionValues } from '../../page-theme-config'
@@ -11,8 +11,14 @@ export interface MiniatureProps {
   options: PageThemeOptionValues
 }
 
-/** The business's name on one line. */
-export const NAME_LINE = 'max-w-full shrink-0 truncate font-(family-name:--pt-font-heading)'
+/** The business's name on one line, in its own direction: a Latin one would else lose its beginning. */
+export const NameLine = ({ className, ...props }: ComponentProps<'p'>) => (
+  <p
+    dir="auto"
+    className={cn('max-w-full shrink-0 truncate font-(family-name:--pt-font-heading)', className)}
+    {...props}
+  />
+)
 
 interface ThemePhotoProps {
   src?: string

@@ -1,6 +1,5 @@
-import { cn } from '@/kit/foundation/cn'
 import { THEME_COPY } from '../theme-copy'
-import { type MiniatureProps, NAME_LINE, TextBar, ThemePhoto } from './miniature-parts'
+import { type MiniatureProps, NameLine, TextBar, ThemePhoto } from './miniature-parts'
 
 const GLINT = 'color-mix(in oklab, var(--pt-gold-light) 7%, transparent)'
 const GLASS = [
@@ -53,12 +52,12 @@ export function SalmaniPreview({ name, photo, options }: MiniatureProps) {
   return (
     <div style={{ background: GLASS }} className="flex size-full flex-col items-center px-[7cqw] pt-[8cqw]">
       <div className="flex w-full justify-center rounded-[1cqw] border border-(--pt-gold) outline outline-(--pt-gold)/50 outline-offset-2">
-        <p
+        <NameLine
           style={options.sign === 'neon' ? NEON_LETTERS : GOLD_LETTERS}
-          className={cn(NAME_LINE, 'px-[3cqw] font-black text-[14px] leading-[1.75]')}
+          className="px-[3cqw] font-black text-[14px] leading-[1.75]"
         >
           {name}
-        </p>
+        </NameLine>
       </div>
       <div
         style={{ background: BRASS }}
