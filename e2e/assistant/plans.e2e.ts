@@ -52,7 +52,7 @@ test('a plan waits in the dock, changes the open calendar, is followed up once, 
   expect(await panel.control.requests('POST /workspace/:id/agent/sessions/:session/continue')).toHaveLength(1)
 })
 
-test('credit is given only after its own tick, and once although the first answer was lost', async () => {
+test('credit is given only after its own tick, and a lost answer is not told as a failure', async () => {
   const page = await panel.open('/assistant', PHONE)
   await ask(page, SENTENCES.giveCredit)
   const confirmation = page.getByRole('checkbox', { name: /^تأیید جداگانه/ })
@@ -64,9 +64,10 @@ test('credit is given only after its own tick, and once although the first answe
   expect(await seriousFindings(page)).toEqual([])
 
   await confirmation.check()
-  await panel.control.fault({ method: 'POST', path: APPROVE, do: 'cut-after' })
+  await panel.control.fault({ method: 'POST', path: APPROVE, do: 'cut-before' })
   await approveButton(page).click()
   await waitingDock(page).getByText('انجام نشد. کمی بعد دوباره امتحان کنید.').waitFor()
+  await panel.control.fault({ method: 'POST', path: APPROVE, do: 'cut-after' })
   await approveButton(page).click()
   await cardOf(page, 'succeeded').getByRole('link', { name: 'پروندهٔ مشتری' }).click(LONG)
   await page.getByRole('main').getByText('۲۰۰٬۰۰۰').first().waitFor()
@@ -77,6 +78,8 @@ test('the details hand the focus back, and from them a plan is changed or put as
   const page = await panel.open('/assistant')
   await ask(page, SENTENCES.cancelTomorrow)
   const details = page.getByRole('dialog')
+  const heading = waitingDock(page).getByRole('heading', { level: 2 })
+  await focused(heading)
   await button(page, 'جزئیات').click()
   await details.getByText('متن دقیق پیامک').first().waitFor()
   expect(await seriousFindings(page)).toEqual([])
@@ -90,11 +93,13 @@ test('the details hand the focus back, and from them a plan is changed or put as
   expect(await composerOf(page).inputValue()).toBe('این پیشنهاد را تغییر بده: ')
   await button(page, 'بازگشت به تأیید').click()
   await approveButton(page).waitFor()
+  await focused(heading)
 
   await button(page, 'گزینه‌های بیشتر').click()
   await page.getByRole('menuitem', { name: 'کنار گذاشتن' }).click()
   await page.getByRole('heading', { name: 'کنار گذاشته شد. چیزی عوض نشد.' }).waitFor()
   expect(await approvals()).toEqual([])
+  await expect.poll(() => composerOf(page).inputValue()).toBe('')
 })
 
 test('a plan that expires leaves the dock by itself, and can be prepared again', async () => {

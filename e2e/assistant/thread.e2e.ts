@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { setAssistantCommand } from '@/server/assistant/switches'
 import { agentMessages, agentSessions } from '@/server/records/assistant'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
@@ -35,8 +36,8 @@ async function openChat(texts: string[], visit: Visit) {
   return { ...chat, page, storedFeedback }
 }
 
-/** Sends a question whose answer grows only when the test says so, by one paragraph a call. */
-async function askHandFed(page: Page) {
+/** Sends a question, and gives the page's function that streams a piece of its answer. */
+async function askAndHold(page: Page) {
   const feed = await page.evaluateHandle(() => {
     const { readable, writable } = new TransformStream()
     const writer = writable.getWriter()
@@ -50,7 +51,12 @@ async function askHandFed(page: Page) {
   })
   await composerOf(page).fill('بیشتر بگو')
   await button(page, 'ارسال پیام').click()
+  return feed
+}
 
+/** Sends a question whose answer grows only when the test says so, by one paragraph a call. */
+async function askHandFed(page: Page) {
+  const feed = await askAndHold(page)
   let paragraphs = 0
   return async function grow() {
     const text = `بند ${++paragraphs} ${'ادامهٔ جواب '.repeat(12)}`
@@ -90,6 +96,39 @@ test('the thread follows a growing answer until the wheel or a key leaves it, an
     await grow()
     await expect.poll(() => isAtBottom(page)).toBe(true)
   }
+})
+
+test('the jump button stays away while the thread follows a line in every frame', async () => {
+  const { page } = await openChat(smallTalk(30), PHONE)
+  const feed = await askAndHold(page)
+  const blinks = await feed.evaluate(async (write) => {
+    let changes = 0
+    const jump = document.querySelector('[data-slot=message-scroller-button]')!
+    new MutationObserver(() => changes++).observe(jump, { attributeFilter: ['data-active'] })
+    for (let line = 0; line < 20; line++) {
+      await write('یک خط دیگر\n\n')
+      await new Promise((done) => requestAnimationFrame(() => setTimeout(done)))
+    }
+    return changes
+  })
+  expect([blinks, await isAtBottom(page)]).toEqual([0, true])
+})
+
+test('a photo is sent with a double click, which does not stop its answer', async () => {
+  await panel.control.run(setAssistantCommand, { nextTurn: 'stall' })
+  const { page } = await openChat(smallTalk(2), DESKTOP)
+  await button(page, 'پیوست عکس فهرست قیمت').waitFor()
+  const picker = page.locator('[data-slot=chat-composer] input[type=file]')
+  await picker.setInputFiles({ name: 'prices.png', mimeType: 'image/png', buffer: Buffer.from('no picture') })
+  await page.getByText('این عکس باز نشد؛ عکس دیگری انتخاب کنید.').waitFor()
+  await picker.setInputFiles('public/icons/icon-512.png')
+  await page.getByRole('img', { name: 'پیش‌نمایش عکس پیوست' }).waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+
+  await button(page, 'ارسال پیام').dblclick()
+  await page.getByRole('img', { name: 'عکس فهرست قیمت که فرستادید' }).waitFor()
+  await page.locator('[aria-busy=true] [data-slot=assistant-markdown]').waitFor()
+  await button(page, 'توقف جواب').waitFor()
 })
 
 test('the keyboard keeps the newest line in view, and a finger holds the thread still under a growing answer', async () => {

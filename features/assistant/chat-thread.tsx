@@ -1,6 +1,5 @@
 import { Skeleton } from '@/kit/feedback/skeleton'
 import type { ChatThreadProps } from './thread/chat-thread-props'
-import { ConversationMotion } from './thread/conversation-motion'
 import { FollowUpChips } from './thread/follow-up-chips'
 import { MessageScrollerItem } from './thread/scroller/message-scroller'
 import { threadChips } from './thread/thread-chips'
@@ -29,25 +28,23 @@ export function ChatThread(props: ChatThreadProps) {
   const showsChips = !composerHasText && !dockOpen && (areChipsLoading || chips.length > 0)
   return (
     <div data-slot="chat-thread" className="flex min-h-0 min-w-0 flex-1 flex-col">
-      <ConversationMotion>
-        <ThreadViewport
-          // Keeps the room of the chips, so that the messages stand still when those come and go.
-          contentClassName={showsChips || dockOpen ? undefined : 'pb-15'}
-          userTurns={turns.filter(({ role }) => role === 'user').length}
-        >
-          {isEmpty && (
-            <MessageScrollerItem messageId="empty">
-              <Greeting actionsEnabled={actionsEnabled} offline={offline} />
-            </MessageScrollerItem>
-          )}
-          <TurnRows {...props} />
-          {footer && (
-            <MessageScrollerItem messageId="footer" className="pt-3">
-              {footer}
-            </MessageScrollerItem>
-          )}
-        </ThreadViewport>
-      </ConversationMotion>
+      <ThreadViewport
+        // Keeps the room of the chips, so that the messages stand still when those come and go.
+        contentClassName={showsChips || dockOpen ? undefined : 'pb-15'}
+        userTurns={turns.filter(({ role }) => role === 'user').length}
+      >
+        {isEmpty && (
+          <MessageScrollerItem messageId="empty">
+            <Greeting actionsEnabled={actionsEnabled} offline={offline} />
+          </MessageScrollerItem>
+        )}
+        <TurnRows {...props} />
+        {footer && (
+          <MessageScrollerItem messageId="footer" className="pt-3">
+            {footer}
+          </MessageScrollerItem>
+        )}
+      </ThreadViewport>
       {showsChips && <FollowUpChips chips={chips} loading={areChipsLoading} disabled={isSending} />}
     </div>
   )

@@ -34,5 +34,9 @@ export const distinctBy = <Item>(items: Item[], keyOf: (item: Item) => string) =
   items.filter((item, index) => items.findIndex((other) => keyOf(other) === keyOf(item)) === index)
 
 /** An optional field is absent, so that spreading one record over another never erases a value. */
-export const withoutAbsent = <Fields extends object>(fields: Fields) =>
-  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Fields
+export function withoutAbsent<Fields extends object>(fields: Fields) {
+  // A plain loop: it runs three times for each message whenever a conversation is read.
+  const kept = {} as Fields
+  for (const name in fields) if (fields[name] !== undefined) kept[name] = fields[name]
+  return kept
+}

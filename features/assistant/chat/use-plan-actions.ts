@@ -3,6 +3,7 @@ import { createStore, useStore } from 'zustand'
 import { agentApi } from '../agent-api'
 import type { TurnPlanEntry } from '../chat-turn'
 import type { ApprovalSelection } from '../plan/plan-approval'
+import { notifyPlanChanges } from '../plan-changes'
 import { applyPlanStepEvent } from '../plan-rules'
 import type { PlanStepEvent, PlanView } from '../plan-view'
 import type { VorliMachineEvent } from '../vorli-machine'
@@ -61,8 +62,20 @@ export function usePlanActions({ workspaceId, conversationKey, onStatusEvent }: 
       onStatusEvent({ type: 'plan_step', step })
     }
 
-    async function run({ id }: PlanView, write: (workspaceId: string, planId: string) => Promise<PlanView | null>) {
-      if (workspaceId) apply((await write(workspaceId, id)) ?? (await agentApi.getPlan(workspaceId, id)), id)
+    async function run(
+      { id, status }: PlanView,
+      write: (workspaceId: string, planId: string) => Promise<PlanView | null>,
+    ) {
+      if (!workspaceId) return
+      try {
+        apply((await write(workspaceId, id)) ?? (await agentApi.getPlan(workspaceId, id)), id)
+      } catch (failure) {
+        // Only the answer may have been lost: a credit that was given must not stand as "not done".
+        const current = await agentApi.getPlan(workspaceId, id).catch(() => null)
+        if (!current || current.status === status) throw failure
+        notifyPlanChanges(workspaceId, current)
+        apply(current)
+      }
     }
 
     return {

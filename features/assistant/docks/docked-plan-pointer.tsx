@@ -7,7 +7,7 @@ import { PLAN_DOCK_COPY } from './dock-copy'
 export function DockedPlanPointer({ plan }: { plan: PlanView }) {
   const mode = planDockMode(plan)
   return (
-    <p className="flex items-center gap-2 text-caption text-ink-2">
+    <p className="flex items-center justify-end gap-2 px-1 text-caption text-ink-2">
       <VorliMark state={mode === 'pending' ? 'awaiting_approval' : 'executing'} size={14} className="shrink-0" />
       {PLAN_DOCK_COPY.pointer[mode]}
     </p>

@@ -1,5 +1,5 @@
 import { AnimatePresence } from 'motion/react'
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { track } from '@/core/telemetry/tracker'
 import { cn } from '@/kit/foundation/cn'
 import type { CtaButton } from '../cta-part'
@@ -119,6 +119,21 @@ function backToSkipped(props: ReplyDockProps) {
   return questionPart && questionPart.id === skippedPartId ? () => props.onSkipQuestions(null) : null
 }
 
+/**
+ * The approval bar takes the place of the composer, or of the way back to it. Their focus goes to the plan's heading,
+ * never to its button: a space that was meant for the message would approve.
+ */
+function useFocusToPlan(showsBar: boolean) {
+  const root = useRef<HTMLDivElement>(null)
+  const focusPlan = () =>
+    root.current?.querySelector<HTMLElement>('[data-phase=pending] h2')?.focus({ preventScroll: true })
+  useLayoutEffect(() => {
+    if (showsBar && root.current?.contains(document.activeElement) && document.activeElement?.closest('[hidden]'))
+      focusPlan()
+  }, [showsBar])
+  return { root, focusPlan }
+}
+
 /** Below the thread: the plan that waits or runs, and under it whatever the owner answers with next. */
 export function ReplyDock(props: ReplyDockProps) {
   const { dockPlan, renderPlanCard, isSending, composer, onFocusComposer, className } = props
@@ -131,9 +146,15 @@ export function ReplyDock(props: ReplyDockProps) {
   const waitingPlan = isFree && dockPlan && planDockMode(dockPlan) === 'pending' ? dockPlan : null
   const showsBar = waitingPlan !== null && waitingPlan.id !== writingForPlan
   const reopenSkipped = isFree && backToSkipped(props)
+  const { root, focusPlan } = useFocusToPlan(showsBar)
+
+  function backToApproval() {
+    setWritingForPlan(null)
+    focusPlan()
+  }
 
   return (
-    <div data-slot="reply-dock" className={cn('flex min-h-0 flex-col', className)}>
+    <div ref={root} data-slot="reply-dock" className={cn('flex min-h-0 flex-col', className)}>
       <ConversationMotion>
         <AnimatePresence mode="wait" initial={false}>
           {dockPlan && (
@@ -161,7 +182,7 @@ export function ReplyDock(props: ReplyDockProps) {
         <div key={waitingPlan.id} ref={setBar} data-slot="approval-bar" className={cn(BOTTOM_ROW, 'shrink-0')} />
       )}
       {!showsBar && (reopenSkipped || waitingPlan) && (
-        <PlanTextButton className="mx-6 shrink-0 self-start" onClick={reopenSkipped || (() => setWritingForPlan(null))}>
+        <PlanTextButton className="mx-6 shrink-0 self-start" onClick={reopenSkipped || backToApproval}>
           {reopenSkipped ? REPLY_DOCK_COPY.back : REPLY_DOCK_COPY.backToApproval}
         </PlanTextButton>
       )}

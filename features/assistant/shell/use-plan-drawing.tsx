@@ -9,12 +9,15 @@ import type { AgentConversation } from './use-agent-conversation'
 
 type DockOptions = Partial<Pick<ComponentProps<typeof GatedPlanCard>, 'actionsInBar' | 'actionsTarget' | 'onEdit'>>
 
+/** Once the plan is decided, an invitation to change it that the owner never wrote on is of no use. */
+const withoutEditPrompt = (draft: string) => (draft === SHELL_COPY.editPlan ? '' : draft)
+
 /** How a plan is drawn in the thread and in the dock. Both stay the same function while an answer streams. */
 export function usePlanDrawing({
   plans: { actions, dockPlan },
   actionsEnabled,
   send,
-  draft: { offer },
+  draft: { offer, setText },
 }: AgentConversation) {
   const renderPlanCard = useCallback(
     (plan: PlanView, dock?: DockOptions) => (
@@ -24,8 +27,8 @@ export function usePlanDrawing({
         actionsEnabled={actionsEnabled}
         docked={Boolean(dock)}
         stickyActions={Boolean(dock)}
-        onApprove={(hash, selection) => actions.approve(plan, hash, selection)}
-        onCancel={() => actions.cancel(plan)}
+        onApprove={(hash, selection) => actions.approve(plan, hash, selection).then(() => setText(withoutEditPrompt))}
+        onCancel={() => actions.cancel(plan).then(() => setText(withoutEditPrompt))}
         onUndo={() => actions.undo(plan)}
         onRetry={(stepId) => actions.retry(plan, stepId)}
         onSkip={(stepId) => actions.skip(plan, stepId)}
@@ -37,7 +40,7 @@ export function usePlanDrawing({
         onRepropose={() => offer(SHELL_COPY.proposeAgain(plan.goalFa.trim()))}
       />
     ),
-    [actions, actionsEnabled, send, offer],
+    [actions, actionsEnabled, send, offer, setText],
   )
 
   const dockedId = dockPlan?.id

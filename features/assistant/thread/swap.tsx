@@ -5,7 +5,7 @@ import { ConversationMotion, useLessMotion } from './conversation-motion'
 
 export const calmSpring = (duration: number): Transition => ({ type: 'spring', bounce: 0, duration })
 
-export const SHORT_FADE: Transition = { duration: 0.12 }
+const SHORT_FADE: Transition = { duration: 0.12 }
 
 /** Where content comes from, or goes to, while it is transparent. */
 export interface Away {

@@ -17,9 +17,10 @@ interface ThreadViewportProps {
 }
 
 export function ThreadViewport({ userTurns, contentClassName, children }: ThreadViewportProps) {
-  const { viewportProps, contentRef, pin } = usePinnedScroll(userTurns)
+  const { viewportProps, contentRef, pin, catchUp } = usePinnedScroll(userTurns)
   return (
-    <MessageScroller>
+    // Or the jump button would blink at each new line of an answer.
+    <MessageScroller onBeforeMeasure={catchUp}>
       <MessageScrollerRoot className="h-auto flex-1">
         <MessageScrollerViewport
           aria-label={THREAD_COPY.messages}

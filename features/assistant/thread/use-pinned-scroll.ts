@@ -9,6 +9,7 @@ function createPinning() {
   let isPinned = true
   let isHeld = false
   let lastScrollTop = 0
+  let lastBottom = 0
   let lastInputAt = Number.NEGATIVE_INFINITY
 
   function noteInput() {
@@ -52,16 +53,23 @@ function createPinning() {
     },
   } satisfies ComponentProps<'section'>
 
+  function follow(viewport: HTMLElement | null) {
+    if (!viewport) return
+    lastBottom = viewport.scrollHeight - viewport.clientHeight
+    if (!isPinned) return
+    if (Math.abs(viewport.scrollTop - lastBottom) > 1) viewport.scrollTop = lastBottom
+    lastScrollTop = viewport.scrollTop
+  }
+
   return {
     handlers,
+    follow,
     pin() {
       isPinned = true
     },
-    follow(viewport: HTMLElement | null) {
-      if (!viewport || !isPinned) return
-      const bottom = viewport.scrollHeight - viewport.clientHeight
-      if (Math.abs(viewport.scrollTop - bottom) > 1) viewport.scrollTop = bottom
-      lastScrollTop = viewport.scrollTop
+    /** Within a frame, scroll events and frame callbacks come before the observer hears of a new line. */
+    catchUp(viewport: HTMLElement | null) {
+      if (viewport && viewport.scrollHeight - viewport.clientHeight !== lastBottom) follow(viewport)
     },
   }
 }
@@ -88,5 +96,10 @@ export function usePinnedScroll(userTurns: number) {
     lastUserTurns.current = userTurns
   }, [pinning, userTurns])
 
-  return { viewportProps: { ref: viewportRef, ...pinning.handlers }, contentRef, pin: pinning.pin }
+  return {
+    viewportProps: { ref: viewportRef, ...pinning.handlers },
+    contentRef,
+    pin: pinning.pin,
+    catchUp: () => pinning.catchUp(viewportRef.current),
+  }
 }

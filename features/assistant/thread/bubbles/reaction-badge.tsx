@@ -1,6 +1,6 @@
 import { AnimatePresence, m } from 'motion/react'
 import { cn } from '@/kit/foundation/cn'
-import { plainFade, SPRINGS, useLessMotion } from '../conversation-motion'
+import { ConversationMotion, plainFade, SPRINGS, useLessMotion } from '../conversation-motion'
 import type { MessageAlign } from './message'
 
 // The dots trail into the bubble's padding, clear of its text.
@@ -43,17 +43,19 @@ function Disc({
   }
   const { disc, dots } = CORNERS[corner]
   return (
-    <m.span
-      data-slot="reaction-badge"
-      role="img"
-      aria-label={labelFa || undefined}
-      aria-hidden={!labelFa || undefined}
-      className={cn('pointer-events-none absolute -top-3.5 z-1 size-7 select-none', disc)}
-      {...(useLessMotion() ? plainFade(0.15) : pop)}
-    >
-      <span className={cn(DISC, '-bottom-0.5 size-2', dots[0])} />
-      <span className={cn(DISC, '-bottom-2 size-1', dots[1])} />
-      <span className={cn(DISC, 'inset-0 grid place-items-center text-sm leading-none')}>{emoji}</span>
-    </m.span>
+    <ConversationMotion>
+      <m.span
+        data-slot="reaction-badge"
+        role="img"
+        aria-label={labelFa || undefined}
+        aria-hidden={!labelFa || undefined}
+        className={cn('pointer-events-none absolute -top-3.5 z-1 size-7 select-none', disc)}
+        {...(useLessMotion() ? plainFade(0.15) : pop)}
+      >
+        <span className={cn(DISC, '-bottom-0.5 size-2', dots[0])} />
+        <span className={cn(DISC, '-bottom-2 size-1', dots[1])} />
+        <span className={cn(DISC, 'inset-0 grid place-items-center text-sm leading-none')}>{emoji}</span>
+      </m.span>
+    </ConversationMotion>
   )
 }

@@ -6,7 +6,7 @@ import { toast } from '@/kit/feedback/toast'
 import { useOpenSheet } from '@/kit/overlays/open-sheets'
 import { useDrawerBackHandler } from '@/kit/overlays/use-drawer-back-handler'
 import { TAPBACKS, type TapbackEmoji } from '../../agent-feedback'
-import { plainFade, SPRINGS, useLessMotion } from '../conversation-motion'
+import { ConversationMotion, plainFade, SPRINGS, useLessMotion } from '../conversation-motion'
 import { LazyAssistantMarkdown } from '../markdown/lazy-assistant-markdown'
 import { REACTION_COPY, THREAD_COPY } from '../thread-copy'
 import { Bubble, BubbleContent } from './bubble'
@@ -24,7 +24,15 @@ interface TapbackOverlayProps {
 
 /** An answer lifted out of the blurred thread, with the tapbacks above it and its menu below. */
 export function TapbackOverlay({ anchor, ...props }: TapbackOverlayProps) {
-  return <AnimatePresence>{anchor && <OpenOverlay anchor={anchor} {...props} />}</AnimatePresence>
+  return (
+    <AnimatePresence>
+      {anchor && (
+        <ConversationMotion>
+          <OpenOverlay anchor={anchor} {...props} />
+        </ConversationMotion>
+      )}
+    </AnimatePresence>
+  )
 }
 
 function onWindowResize(onChange: () => void) {

@@ -30,9 +30,17 @@ export function MessageScroller({
   scrollEdgeThreshold = 8,
   scrollPreviousItemPeek = 64,
   scrollMargin = 0,
+  onBeforeMeasure,
   children,
 }: Partial<ScrollerOptions> & { children: ReactNode }) {
-  const options = { autoScroll, defaultScrollPosition, scrollEdgeThreshold, scrollPreviousItemPeek, scrollMargin }
+  const options = {
+    autoScroll,
+    defaultScrollPosition,
+    scrollEdgeThreshold,
+    scrollPreviousItemPeek,
+    scrollMargin,
+    onBeforeMeasure,
+  }
   const [scroller] = useState(() => createScroller(options))
 
   useLayoutEffect(() => scroller.setOptions(options))
@@ -105,8 +113,8 @@ export function MessageScrollerViewport({
         onKeyDown?.(event)
       }}
       onScroll={(event) => {
-        scroller.syncAfterScroll()
         onScroll?.(event)
+        scroller.syncAfterScroll()
       }}
       onTouchMove={(event) => {
         scroller.userScrollIntent()

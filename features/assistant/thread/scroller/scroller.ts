@@ -24,6 +24,8 @@ export interface ScrollerOptions {
   /** How much of the item before an anchored message stays in view. */
   scrollPreviousItemPeek: number
   scrollMargin: number
+  /** For an owner that moves the view itself, so that it can do so before the edges are judged. */
+  onBeforeMeasure?: () => void
 }
 
 interface JumpOptions {
@@ -73,6 +75,7 @@ export function createScroller(firstOptions: ScrollerOptions) {
     readingLine: () => options.scrollMargin + options.scrollPreviousItemPeek,
   })
   const commitFrame = createFrameTask(commit)
+  const syncFrame = createFrameTask(syncAfterScroll)
   const retryFrame = createFrameTask(() => {
     if (retryPendingJump()) takePrependReference()
   })
@@ -96,6 +99,7 @@ export function createScroller(firstOptions: ScrollerOptions) {
   }
 
   function commit() {
+    options.onBeforeMeasure?.()
     const { start, end } = measureEdges()
     const scrollTop = viewport?.scrollTop ?? 0
     const hasScrolledUp = scrollTop < lastScrollTop - SCROLL_TOLERANCE
@@ -247,10 +251,14 @@ export function createScroller(firstOptions: ScrollerOptions) {
     const all = items()
     const before = known
     known = { count: all.length, first: all[0] }
-    if (!placeAfterChange(all, before)) {
-      commit()
-      visibility.sync()
-    }
+    if (placeAfterChange(all, before)) takePrependReference()
+    // Measuring now would add a layout of the whole column to the task that changed it.
+    else syncFrame.schedule()
+  }
+
+  function syncAfterScroll() {
+    commit()
+    visibility.sync()
     takePrependReference()
   }
 
@@ -279,11 +287,7 @@ export function createScroller(firstOptions: ScrollerOptions) {
     unobserveVisibility: visibility.stop,
     getViewport: () => viewport,
 
-    syncAfterScroll() {
-      commit()
-      visibility.sync()
-      takePrependReference()
-    },
+    syncAfterScroll,
     userScrollIntent() {
       mode = 'free-scrolling'
       anchored = null
@@ -328,6 +332,7 @@ export function createScroller(firstOptions: ScrollerOptions) {
     },
     close() {
       commitFrame.cancel()
+      syncFrame.cancel()
       retryFrame.cancel()
       clearTimeout(autoscrollTimer)
       autoscrollTimer = undefined

@@ -22,7 +22,7 @@ export interface DockedCta {
   button: Pick<CtaButton, 'href' | 'labelFa'>
 }
 
-export interface TurnActions {
+export type TurnActions = {
   tapback(turn: ChatTurn, emoji: TapbackEmoji): void
   choose(text: string): void
   retry(): void

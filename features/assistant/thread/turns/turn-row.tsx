@@ -1,33 +1,14 @@
-import { type MotionProps, m } from 'motion/react'
-import { memo, type ReactNode } from 'react'
+import { memo } from 'react'
 import { sameJson } from '@/core/same-json'
 import { formatMessageTime } from '../../agent-time'
 import type { ChatTurn } from '../../chat-turn'
 import { Message, MessageContent } from '../bubbles/message'
-import { plainFade, SPRINGS, useLessMotion } from '../conversation-motion'
 import { MessageScrollerItem } from '../scroller/message-scroller'
 import { AssistantTurn, type ReplyView, type TurnActions } from './assistant-turn'
 import { UserTurn } from './user-turn'
+import './turn-entrance.css'
 
 export const rowKeyOf = ({ clientKey, id }: ChatTurn) => clientKey ?? id
-
-const RISE: MotionProps = {
-  initial: { opacity: 0, y: 45, scale: 0.96 },
-  animate: { opacity: 1, y: 0, scale: 1 },
-  transition: SPRINGS.ownMessage,
-}
-
-function Entrance({ rises, children }: { rises: boolean; children: ReactNode }) {
-  const lessMotion = useLessMotion()
-  return (
-    <m.div
-      className="ltr:origin-bottom-left rtl:origin-bottom-right"
-      {...(rises && !lessMotion ? RISE : plainFade(0.15))}
-    >
-      {children}
-    </m.div>
-  )
-}
 
 interface TurnRowProps {
   turn: ChatTurn
@@ -42,25 +23,23 @@ interface TurnRowProps {
 function Row({ turn, continuesRun, endsRun, reply, actions }: TurnRowProps) {
   const key = rowKeyOf(turn)
   const isLive = key.startsWith('live-')
-  const message = (
-    // Busy, so that a screen reader waits for the whole answer instead of reading each new word.
-    <Message
-      align={reply ? 'end' : 'start'}
-      title={formatMessageTime(turn.createdAt) || undefined}
-      aria-busy={turn.pending}
-    >
-      <MessageContent>
-        {reply ? (
-          <AssistantTurn turn={turn} endsRun={endsRun} view={reply} actions={actions} />
-        ) : (
-          <UserTurn turn={turn} endsRun={endsRun} isLive={isLive} />
-        )}
-      </MessageContent>
-    </Message>
-  )
   return (
     <MessageScrollerItem messageId={key} className={continuesRun ? 'pt-0.5' : 'not-first:pt-3'}>
-      {isLive ? <Entrance rises={!reply}>{message}</Entrance> : message}
+      {/* Busy, so that a screen reader waits for the whole answer instead of reading each new word. */}
+      <Message
+        data-entrance={isLive ? turn.role : undefined}
+        align={reply ? 'end' : 'start'}
+        title={formatMessageTime(turn.createdAt) || undefined}
+        aria-busy={turn.pending}
+      >
+        <MessageContent>
+          {reply ? (
+            <AssistantTurn turn={turn} endsRun={endsRun} view={reply} actions={actions} />
+          ) : (
+            <UserTurn turn={turn} endsRun={endsRun} isLive={isLive} />
+          )}
+        </MessageContent>
+      </Message>
     </MessageScrollerItem>
   )
 }

@@ -1,5 +1,6 @@
-import { Fragment, useLayoutEffect, useMemo, useRef } from 'react'
+import { Fragment, useMemo } from 'react'
 import type { ChatTurn } from '../../chat-turn'
+import { useSteadyHandlers } from '../../use-steady-handlers'
 import type { ChatThreadProps } from '../chat-thread-props'
 import { MessageScrollerItem } from '../scroller/message-scroller'
 import type { ReplyView, TurnActions } from './assistant-turn'
@@ -25,29 +26,17 @@ function replyViewOf(thread: ChatThreadProps, turn: ChatTurn, isLatest: boolean)
   }
 }
 
-/** One object for the life of the thread, which calls the newest handlers. */
-function useTurnActions(thread: ChatThreadProps) {
-  const newest = useRef(thread)
-  useLayoutEffect(() => {
-    newest.current = thread
-  })
-  return useMemo<TurnActions>(
-    () => ({
-      tapback: (turn, emoji) => newest.current.onTapback?.(turn, emoji),
-      choose: (text) => newest.current.onChoose?.(text),
-      retry: () => newest.current.onRetry?.(),
-    }),
-    [],
-  )
-}
-
 export function TurnRows(thread: ChatThreadProps) {
   const { turns } = thread
-  const actions = useTurnActions(thread)
+  const actions = useSteadyHandlers<TurnActions>({
+    tapback: (turn, emoji) => thread.onTapback?.(turn, emoji),
+    choose: (text) => thread.onChoose?.(text),
+    retry: () => thread.onRetry?.(),
+  })
   const times = turns.map(({ createdAt }) => createdAt)
   // Hundreds of Jalali dates are too slow to read again for every word of an answer.
   const separators = useMemo(() => daySeparators(times), [times.length, times.join()])
-  const latestReply = turns.filter(({ role }) => role === 'assistant').at(-1)
+  const latestReply = turns.findLast(({ role }) => role === 'assistant')
 
   return turns.map((turn, index) => {
     const separator = separators[index]
