@@ -22,6 +22,7 @@ const GROUPS: Record<string, RegExp[]> = {
     /^features\/assistant\/read-values\./,
     // What the customer list would else fetch the whole of "common" for.
     /^features\/customers\/customer\.|\/icons\/(plus|book-user|funnel-x)\./,
+    /^device\/offline-(store|writes)\.|\/icons\/wifi-off\./,
     /^core\/(api|dates|latest|use-now|use-read)/,
     /^kit\/(lists\/(?!switch-row)|marks\/|format\/)/,
     /^kit\/feedback\/(.*(skeleton|state|notice|alert)|pull-to-refresh-wrapper)\./,
