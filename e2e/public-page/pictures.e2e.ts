@@ -101,6 +101,28 @@ describe('the gallery', () => {
     expect(await (await watchHistory(page)).overlayEntries()).toBe(0)
   })
 
+  test('adds a photo once and deletes it for good, though the network leaves with each answer', async () => {
+    const { page, before } = await openGallery()
+    const photo = await photoFile(page)
+    await panel.control.fault({ method: 'POST', path: `${API}/gallery/confirm`, do: 'cut-after' })
+    await panel.control.fault({ method: 'DELETE', path: `${API}/gallery/:key`, do: 'cut-after' })
+    await panel.control.fault({ method: 'GET', path: API, do: 'cut-before', times: 'always' })
+    await pickAndCrop(page, 'افزودن عکس', photo)
+    await toastShows(page, 'عکس آپلود نشد. دوباره امتحان کنید.')
+    await pickAndCrop(page, 'افزودن عکس', photo)
+    await toastShows(page, 'عکس به گالری اضافه شد')
+    expect([await tiles(page).count(), stored().galleryImages.length]).toEqual([before.length + 1, before.length + 1])
+
+    await openPhoto(page)
+    await button(page, 'حذف عکس').click()
+    const confirm = button(page.getByRole('dialog', { name: 'این عکس حذف شود؟' }), 'حذف عکس')
+    await confirm.click()
+    await toastShows(page, 'عکس حذف نشد. دوباره امتحان کنید.')
+    await confirm.click()
+    await toastShows(page, 'عکس حذف شد')
+    expect(await tiles(page).count()).toBe(before.length)
+  })
+
   test('is full with the twentieth photo, and has room again after a deletion', async () => {
     const filler = Array.from({ length: 19 - stored().galleryImages.length }, (_, at) => `pictures/gallery/${at}.jpg`)
     panel.store.put(onlinePages, { ...stored(), galleryImages: [...stored().galleryImages, ...filler] })

@@ -1,5 +1,6 @@
 import { renderHook } from '@testing-library/react'
-import { expect, test } from 'vitest'
+import { describe, expect, onTestFinished, test } from 'vitest'
+import { setOfflineHandlers } from '@/core/api/api-client'
 import { isAppError } from '@/core/errors/app-error'
 import { useApiErrorToasts } from '@/shell/frame/guard/use-api-error-toasts'
 import { fakeServer } from '@/testing/fake-server'
@@ -73,4 +74,56 @@ test('a GIF logo is refused before any request', async () => {
   const server = fakeServer()
   await expect(uploadLogo('w1', photo, [])).rejects.toThrow('JPEG, PNG, WebP')
   expect(server.sent()).toEqual([])
+})
+
+describe('a write whose answer is lost', () => {
+  const EMPTY = { status: 'active', heroImage: null, galleryImages: [], theme: { brand: {} } }
+  const FULL = {
+    status: 'inactive',
+    heroImage: 'key',
+    galleryImages: ['key'],
+    theme: { brand: { logo: 'https://storage.example/key', tagline: 'رز' } },
+  }
+  const storing = (workspaceOnline: object) => fakeServer().answer(`GET ${PAGE}`, { workspaceOnline })
+
+  test.each([
+    ['POST', '', EMPTY, FULL, () => api.update('w1', { status: 'inactive' })],
+    ['POST', '/brand', EMPTY, FULL, () => api.updateBrand('w1', { tagline: 'رز' })],
+    ['POST', '/hero/confirm', EMPTY, FULL, () => api.confirmHeroUpload('w1', 'key')],
+    ['POST', '/logo/confirm', EMPTY, FULL, () => api.confirmLogo('w1', 'key', [])],
+    ['POST', '/gallery/confirm', EMPTY, FULL, () => api.confirmGalleryUpload('w1', 'key')],
+    ['DELETE', '/hero', FULL, EMPTY, () => api.deleteHeroImage('w1')],
+    ['DELETE', '/logo', FULL, EMPTY, () => api.deleteLogo('w1')],
+    ['DELETE', '/gallery/key', FULL, EMPTY, () => api.deleteGalleryImage('w1', 'key')],
+  ])('%s %s has succeeded only if the record shows it', async (method, path, before, after, write) => {
+    fakeServer().cut(`${method} ${PAGE}${path}`)
+    storing(before)
+    await expect(write()).rejects.toMatchObject({ isNetworkError: true })
+    storing(after)
+    await write()
+  })
+
+  test('is not proved by an offline copy', async () => {
+    setOfflineHandlers({ store() {}, read: async () => ({ success: true, data: { workspaceOnline: EMPTY } }) })
+    onTestFinished(() => setOfflineHandlers(null))
+    for (const path of ['', '/hero']) fakeServer().cut(PAGE + path)
+    await expect(api.deleteHeroImage('w1')).rejects.toMatchObject({ isNetworkError: true })
+  })
+
+  test.each([
+    ['the same photo is not sent again once it has arrived', photo, ['key'], 1],
+    ['the same photo is sent again if it has not', photo, [], 2],
+    ['another photo of the same size is sent', new File(['BYTES'], photo.name, photo), ['key'], 2],
+  ])('with the network gone until the next try, %s', async (_, next, gallery, uploads) => {
+    const server = fakeServer()
+    server.answer(`${PAGE}/gallery/upload-url`, { uploadUrl: 'https://storage.example/key', key: 'key' })
+    server.answer('PUT https://storage.example/key', new Response())
+    server.answer(`${PAGE}/gallery/confirm`, { gallery: ['key'] })
+    server.answer(`GET ${PAGE}/gallery`, { gallery })
+    for (const path of ['', '/gallery/confirm']) server.cut(PAGE + path, { times: 1 })
+
+    await expect(uploadGalleryImage('w1', photo)).rejects.toThrow()
+    expect(await uploadGalleryImage('w1', next)).toEqual({ gallery: ['key'] })
+    expect(server.sent(`${PAGE}/gallery/confirm`)).toHaveLength(uploads)
+  })
 })

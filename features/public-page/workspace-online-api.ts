@@ -6,9 +6,12 @@ import { STORAGE_URL } from '@/core/build-flags'
 import { AppError, errorCodeOf, statusOf } from '@/core/errors/app-error'
 import { handleError } from '@/core/errors/error-message'
 import { logger } from '@/core/logger'
+import { sameJson } from '@/core/same-json'
 import { CLIENT_COPY } from './client/client-copy'
 import { KNOWN_FAILURES, NOT_SET_UP, passOn, UNANNOUNCED, wording } from './client/known-failures'
+import { isUnanswered, orAsStored } from './client/lost-answers'
 import { putToPresignedUrl } from './client/put-to-presigned-url'
+import { forgetUnsurePhoto, noteUnsurePhoto, unsureKeyOf } from './client/unsure-photo'
 import type { PageThemeConfig } from './page-theme-config'
 import { themeWritesSettled } from './theme-write-queue'
 import {
@@ -38,6 +41,28 @@ const post = <Answer>(workspaceId: string, path: string, body: object) =>
 const remove = <Answer>(workspaceId: string, path: string) =>
   apiClient.delete<Answer>(pagePath(workspaceId) + path, UNANNOUNCED)
 
+const readPage = async (workspaceId: string) =>
+  (await apiClient.get<PageAnswer>(pagePath(workspaceId)))?.workspaceOnline ?? null
+
+/** A write whose answer, if it is lost, `findIn` takes from the stored record. */
+const checked = <Answer>(
+  workspaceId: string,
+  write: Promise<Answer>,
+  findIn: (page: WorkspaceOnline) => NoInfer<Answer> | false,
+) =>
+  orAsStored(write, async () => {
+    const page = await readPage(workspaceId)
+    return page && findIn(page)
+  })
+
+/** A stored picture is its key, or an address that holds it. */
+const isPicture = (stored: string | null | undefined, key: string) => stored?.includes(key) === true
+
+const holdsPhoto = (gallery: string[], key: string) => gallery.some((photo) => isPicture(photo, key))
+
+const holdsFields = (page: WorkspaceOnline, fields: WorkspaceOnlineUpdate) =>
+  Object.entries(fields).every(([name, value]) => sameJson(page[name as keyof WorkspaceOnlineUpdate], value))
+
 const isFailure = (error: unknown, status: number, code: string) =>
   statusOf(error) === status && errorCodeOf(error) === code
 
@@ -45,6 +70,9 @@ const themeOf = (answer: ThemeAnswer) => required(answer?.theme, CLIENT_COPY.not
 
 const postTheme = (workspaceId: string, path: string, body: object) =>
   wording(KNOWN_FAILURES.theme, async () => themeOf(await post(workspaceId, path, body)))
+
+const writeBrand = (workspaceId: string, write: Promise<ThemeAnswer>, isStored: (brand: PageBrand) => boolean) =>
+  checked(workspaceId, write, ({ theme }) => isStored(theme.brand) && { theme }).then(themeOf)
 
 const PICTURES = {
   hero: { types: PHOTO_TYPES, wrongType: CLIENT_COPY.photoType, known: KNOWN_FAILURES.heroTicket },
@@ -66,7 +94,7 @@ export const workspaceOnlineApi = {
     reported(async (): Promise<WorkspaceOnline | null> => {
       await themeWritesSettled(workspaceId)
       try {
-        return (await apiClient.get<PageAnswer>(pagePath(workspaceId)))?.workspaceOnline ?? null
+        return await readPage(workspaceId)
       } catch (error) {
         if (isFailure(error, 402, NOT_SET_UP)) return null
         throw error
@@ -83,9 +111,11 @@ export const workspaceOnlineApi = {
   },
 
   update: (workspaceId: string, body: WorkspaceOnlineUpdate) =>
-    wording(KNOWN_FAILURES.update, async () =>
-      required((await post<PageAnswer>(workspaceId, '', body))?.workspaceOnline, CLIENT_COPY.notSaved),
-    ),
+    wording(KNOWN_FAILURES.update, async () => {
+      const write = post<PageAnswer>(workspaceId, '', body)
+      const answer = await checked(workspaceId, write, (page) => holdsFields(page, body) && { workspaceOnline: page })
+      return required(answer?.workspaceOnline, CLIENT_COPY.notSaved)
+    }),
 
   /** Whether the slug is free. */
   checkSlug: (workspaceId: string, slug: string) =>
@@ -97,16 +127,26 @@ export const workspaceOnlineApi = {
   getHeroUploadUrl: ticketFor('hero'),
 
   confirmHeroUpload: (workspaceId: string, imageKey: string) =>
-    wording(KNOWN_FAILURES.confirmHero, () => post<{ heroImage: string }>(workspaceId, '/hero/confirm', { imageKey })),
+    wording(KNOWN_FAILURES.confirmHero, () => {
+      const write = post<Pick<WorkspaceOnline, 'heroImage'>>(workspaceId, '/hero/confirm', { imageKey })
+      return checked(workspaceId, write, ({ heroImage }) => isPicture(heroImage, imageKey) && { heroImage })
+    }),
 
   deleteHeroImage: (workspaceId: string) =>
-    wording(KNOWN_FAILURES.deleteHero, () => remove<void>(workspaceId, '/hero')),
+    wording(KNOWN_FAILURES.deleteHero, async () => {
+      await checked(workspaceId, remove<unknown>(workspaceId, '/hero'), ({ heroImage }) => !heroImage)
+    }),
 
   getGalleryUploadUrl: ticketFor('gallery'),
 
   confirmGalleryUpload: (workspaceId: string, imageKey: string) =>
     wording(KNOWN_FAILURES.confirmPhoto, async () => {
-      const answer = await post<GalleryAnswer>(workspaceId, '/gallery/confirm', { imageKey })
+      const write = post<GalleryAnswer>(workspaceId, '/gallery/confirm', { imageKey })
+      const answer = await checked(
+        workspaceId,
+        write,
+        ({ galleryImages: gallery = [] }) => holdsPhoto(gallery, imageKey) && { gallery },
+      )
       return { ...answer, gallery: required(answer?.gallery, CLIENT_COPY.notSaved) }
     }),
 
@@ -117,12 +157,15 @@ export const workspaceOnlineApi = {
 
   /** Resolves with the photos that are left. */
   deleteGalleryImage: (workspaceId: string, imageKey: string) =>
-    wording(KNOWN_FAILURES.deletePhoto, async () =>
-      required(
-        (await remove<GalleryAnswer>(workspaceId, restPath`/gallery/${imageKey}`))?.gallery,
-        CLIENT_COPY.notSaved,
-      ),
-    ),
+    wording(KNOWN_FAILURES.deletePhoto, async () => {
+      const write = remove<GalleryAnswer>(workspaceId, restPath`/gallery/${imageKey}`)
+      const answer = await checked(
+        workspaceId,
+        write,
+        ({ galleryImages: gallery = [] }) => !holdsPhoto(gallery, imageKey) && { gallery },
+      )
+      return required(answer?.gallery, CLIENT_COPY.notSaved)
+    }),
 
   saveThemeDraft: (workspaceId: string, config: PageThemeConfig) => postTheme(workspaceId, '/theme/draft', { config }),
 
@@ -141,15 +184,23 @@ export const workspaceOnlineApi = {
   createPreviewToken: (workspaceId: string) =>
     wording(KNOWN_FAILURES.theme, () => post<PagePreviewToken>(workspaceId, '/theme/preview-token', {})),
 
-  updateBrand: (workspaceId: string, body: Pick<PageBrand, 'tagline'>) => postTheme(workspaceId, '/brand', body),
+  updateBrand: (workspaceId: string, body: Pick<PageBrand, 'tagline'>) =>
+    wording(KNOWN_FAILURES.theme, () =>
+      writeBrand(workspaceId, post(workspaceId, '/brand', body), ({ tagline = null }) => tagline === body.tagline),
+    ),
 
   getLogoUploadUrl: ticketFor('logo'),
 
   confirmLogo: (workspaceId: string, imageKey: string, colors: string[]) =>
-    postTheme(workspaceId, '/logo/confirm', { imageKey, colors: colors.slice(0, LOGO_COLORS_MAX) }),
+    wording(KNOWN_FAILURES.theme, () => {
+      const body = { imageKey, colors: colors.slice(0, LOGO_COLORS_MAX) }
+      return writeBrand(workspaceId, post(workspaceId, '/logo/confirm', body), ({ logo }) => isPicture(logo, imageKey))
+    }),
 
   deleteLogo: (workspaceId: string) =>
-    wording(KNOWN_FAILURES.deleteLogo, async () => themeOf(await remove(workspaceId, '/logo'))),
+    wording(KNOWN_FAILURES.deleteLogo, () =>
+      writeBrand(workspaceId, remove(workspaceId, '/logo'), ({ logo }) => !logo),
+    ),
 }
 
 /** The address of a stored picture. */
@@ -175,10 +226,32 @@ export const uploadHeroImage = (workspaceId: string, file: File) =>
     .then((key) => workspaceOnlineApi.confirmHeroUpload(workspaceId, key))
     .catch(logAndPassOn)
 
-export const uploadGalleryImage = (workspaceId: string, file: File) =>
-  store(workspaceOnlineApi.getGalleryUploadUrl(workspaceId, file), file)
-    .then((key) => workspaceOnlineApi.confirmGalleryUpload(workspaceId, key))
-    .catch(logAndPassOn)
+/** The gallery, if an earlier try at this same photo has arrived after all. */
+async function findEarlierUpload(workspaceId: string, file: File) {
+  const key = await unsureKeyOf(workspaceId, file)
+  if (!key) return null
+  const gallery = await workspaceOnlineApi.getGallery(workspaceId)
+  return holdsPhoto(gallery, key) ? { gallery } : null
+}
+
+async function addPhoto(workspaceId: string, file: File) {
+  const key = await store(workspaceOnlineApi.getGalleryUploadUrl(workspaceId, file), file)
+  return workspaceOnlineApi.confirmGalleryUpload(workspaceId, key).catch((error) => {
+    if (isUnanswered(error)) noteUnsurePhoto({ workspaceId, file, key })
+    throw error
+  })
+}
+
+/** A second main image or logo takes the first one's place, but a photo that is tried again would be there twice. */
+export async function uploadGalleryImage(workspaceId: string, file: File) {
+  try {
+    const answer = (await findEarlierUpload(workspaceId, file)) ?? (await addPhoto(workspaceId, file))
+    forgetUnsurePhoto()
+    return answer
+  } catch (error) {
+    logAndPassOn(error)
+  }
+}
 
 export const uploadLogo = (workspaceId: string, file: File, colors: string[]) =>
   store(workspaceOnlineApi.getLogoUploadUrl(workspaceId, file), file).then((key) =>

@@ -4,6 +4,7 @@ import { PagePlaceholderArt } from '@/kit/art/page-placeholder-art'
 import { Spinner } from '@/kit/feedback/spinner'
 import { HiddenFileInput } from '@/kit/forms/hidden-file-input'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
+import { unlessGone } from '../client/lost-answers'
 import { compressImage, HERO_IMAGE_COMPRESSION_OPTIONS } from '../compress-image'
 import type { PageThemeConfig } from '../page-theme-config'
 import { getPageTheme } from '../page-themes'
@@ -49,7 +50,7 @@ export function HeroImageEditor({ workspaceId, heroImage, themeConfig, onChange 
 
   const remove = () =>
     deletion.run(HERO_COPY.deleted, async () => {
-      await workspaceOnlineApi.deleteHeroImage(workspaceId)
+      await workspaceOnlineApi.deleteHeroImage(workspaceId).catch(unlessGone)
       onChange(null)
       setAsking(false)
     })

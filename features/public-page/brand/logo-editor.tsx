@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { Button } from '@/kit/actions/button'
 import { HiddenFileInput } from '@/kit/forms/hidden-file-input'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
+import { unlessGone } from '../client/lost-answers'
 import { compressImage, LOGO_IMAGE_COMPRESSION_OPTIONS } from '../compress-image'
 import { extractImageColors } from '../extract-image-colors'
 import { BusyLine, BusyVeil } from '../pictures/busy-marks'
@@ -30,7 +31,8 @@ interface LogoEditorProps {
   onChange: (brand: PageBrand) => void
 }
 
-export function LogoEditor({ workspaceId, brand: { logo, logoColors }, onChange }: LogoEditorProps) {
+export function LogoEditor({ workspaceId, brand, onChange }: LogoEditorProps) {
+  const { logo, logoColors } = brand
   const picker = useRef<HTMLInputElement>(null)
   const crop = useCropFlow(LOGO_RULES)
   const upload = useBrandWrite(LOGO_COPY.notSaved)
@@ -51,7 +53,8 @@ export function LogoEditor({ workspaceId, brand: { logo, logoColors }, onChange 
 
   const remove = () =>
     deletion.run(LOGO_COPY.deleted, async () => {
-      onChange((await workspaceOnlineApi.deleteLogo(workspaceId)).brand)
+      const theme = await workspaceOnlineApi.deleteLogo(workspaceId).catch(unlessGone)
+      onChange(theme?.brand ?? { ...brand, logo: null, logoColors: [] })
       setAsking(false)
     })
 

@@ -67,7 +67,7 @@ export async function wording<Result>(known: KnownFailure[], request: () => Prom
     return await request()
   } catch (error) {
     const text = textOf(error, known)
-    if (text) throw new Error(text)
+    if (text) throw new Error(text, { cause: error })
     return passOn(error)
   }
 }

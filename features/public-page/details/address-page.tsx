@@ -50,6 +50,7 @@ function AddressForm({ workspaceId, page }: LoadedPage) {
   function chooseProvince(name: string) {
     setValue('province', name || null, asChange)
     setValue('city', null, asChange)
+    if (name === province && cities.status === 'failed') void cities.reload()
   }
 
   function pick(picked: MapPoint) {

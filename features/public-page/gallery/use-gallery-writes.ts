@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { toast } from '@/kit/feedback/toast'
+import { unlessGone } from '../client/lost-answers'
 import { compressImage, GALLERY_IMAGE_COMPRESSION_OPTIONS } from '../compress-image'
 import { PICTURE_COPY } from '../pictures/picture-copy'
 import { uploadGalleryImage, workspaceOnlineApi } from '../workspace-online-api'
@@ -13,7 +14,8 @@ export function useGalleryWrites(workspaceId: string, show: (photos: string[]) =
   async function deleteQuietly(key: string) {
     setDeleting(key)
     try {
-      show(await workspaceOnlineApi.deleteGalleryImage(workspaceId, key))
+      const left = await workspaceOnlineApi.deleteGalleryImage(workspaceId, key).catch(unlessGone)
+      show(left ?? (await workspaceOnlineApi.getGallery(workspaceId)))
       return true
     } catch {
       toast.error(GALLERY_COPY.notDeleted)

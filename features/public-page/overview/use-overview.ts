@@ -4,6 +4,7 @@ import { getErrorMessage } from '@/core/errors/error-message'
 import { latest } from '@/core/latest'
 import { useRead } from '@/core/use-read'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import { invalidateSetupStatus } from '@/features/home/use-setup-status'
 import { toast } from '@/kit/feedback/toast'
 import { useSave } from '@/shell/base/use-save'
 import type { WorkspaceOnlineStatus } from '../workspace-online'
@@ -51,6 +52,7 @@ export function useOverview(workspaceId: string) {
       } catch (error) {
         if (errorCodeOf(error) !== ALREADY_ENROLLED) throw error
       }
+      void invalidateSetupStatus(workspaceId)
       await reload()
     })
 
@@ -62,6 +64,7 @@ export function useOverview(workspaceId: string) {
     try {
       const saved = await workspaceOnlineApi.update(workspaceId, { status: target })
       void invalidateWorkspaceOnline(workspaceId, saved)
+      void invalidateSetupStatus(workspaceId)
       if (!isCurrent()) return
       setData(saved)
       const action = undoTo && { label: OVERVIEW_COPY.undo, onClick: () => isCurrent() && void changeStatus(undoTo) }
