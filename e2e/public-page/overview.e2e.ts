@@ -103,7 +103,9 @@ test('contacts are checked, saved in ASCII digits, and can all be removed', asyn
   await button(page, 'حذف آیدی تلگرام ۵').waitFor()
   const values = await page.getByRole('textbox').evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value))
   expect(values).toEqual(['@mahoor.salon', SAMPLE.owner.phone, '09123456789', SAMPLE.admin.phone, '@mahoor۲'])
-  for (const _ of values) await button(page, /^حذف .* ۱$/).click()
+  await button(page, /^حذف .* ۱$/).dblclick()
+  expect(await page.getByRole('textbox').count()).toBe(values.length - 1)
+  for (const _ of values.slice(1)) await button(page, /^حذف .* ۱$/).click()
   await save.click()
   await row(page, 'اطلاعاتی تنظیم نشده است').waitFor()
   expect(stored()?.contactInfo).toBeNull()
@@ -121,10 +123,19 @@ test('an address needs its city, takes a map point, and is not left unasked', as
   await button(page, 'دوباره امتحان کنید').click()
   await page.getByText('فهرست استان‌ها بارگذاری نشد.').waitFor({ state: 'detached' })
 
+  await panel.control.fault({
+    path: '/public/locations/cities',
+    query: { province: 'فارس' },
+    do: 'status',
+    status: 500,
+  })
   await choose(page, 'استان', 'فارس')
   await button(page, 'ذخیره').click()
   await page.getByText('اگر استان یا شهر انتخاب شود، هر دو باید انتخاب شوند').waitFor()
   expect(await updates()).toEqual([])
+  await page.locator('#city:enabled').waitFor()
+  // Its cities did not come: choosing it again asks again.
+  await choose(page, 'استان', 'فارس')
   await choose(page, 'شهر', 'شیراز')
 
   await button(page, 'انتخاب موقعیت روی نقشه').click()
@@ -163,4 +174,21 @@ test('a text that was not saved stays in its form; leaving it goes back to the o
     .click()
   await expect.poll(() => addressOf(page)).toMatch(/workspace-online\/?$/)
   expect(stored()?.about).toBeNull()
+})
+
+test('a tab that is returned to reads the record again, but not within a minute', async () => {
+  const page = await panel.open(OVERVIEW, DESKTOP)
+  await statusSwitch(page).waitFor()
+  await (await panel.api())(`POST /workspace/workspaces/${SAMPLE.businessA.id}/online`, { about: 'متن همکار' })
+  const comeBackAfter = (ms: number) =>
+    page.evaluate(`{
+      const then = Date.now() + ${ms}
+      globalThis.Date = class extends Date { static now = () => then }
+      document.dispatchEvent(new Event('visibilitychange'))
+    }`)
+
+  await comeBackAfter(0)
+  await comeBackAfter(60_000)
+  await row(page, 'متن همکار').waitFor()
+  expect(await panel.control.requests(`GET ${RECORD}`)).toHaveLength(2)
 })

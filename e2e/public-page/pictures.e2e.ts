@@ -123,6 +123,20 @@ describe('the gallery', () => {
     expect(await tiles(page).count()).toBe(before.length)
   })
 
+  test('is counted right on the overview when an upload ends after its page was left', async () => {
+    const page = await panel.open(BUILDER, PHONE)
+    const row = page.getByRole('link', { name: 'گالری عکس‌ها' })
+    await row.click()
+    const history = await watchHistory(page)
+    await panel.control.fault({ method: 'POST', path: `${API}/gallery/confirm`, do: 'hold' })
+    await pickAndCrop(page, 'افزودن عکس', await photoFile(page))
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+    await history.back()
+    await row.getByText('۵ عکس').waitFor()
+    await panel.control.clearFaults()
+    await row.getByText('۶ عکس').waitFor()
+  })
+
   test('is full with the twentieth photo, and has room again after a deletion', async () => {
     const filler = Array.from({ length: 19 - stored().galleryImages.length }, (_, at) => `pictures/gallery/${at}.jpg`)
     panel.store.put(onlinePages, { ...stored(), galleryImages: [...stored().galleryImages, ...filler] })

@@ -3,9 +3,9 @@ import { useRead } from '@/core/use-read'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
+import { announcePageChange, type PageChange, usePageChanges } from './page-changes'
 import type { WorkspaceOnline } from './workspace-online'
 import { workspaceOnlineApi } from './workspace-online-api'
-import { invalidateWorkspaceOnline } from './workspace-online-keys'
 import { WorkspaceOnlineSectionShell } from './workspace-online-section-shell'
 import { WORKSPACE_ONLINE_COPY, type WorkspaceOnlineSection } from './workspace-online-sections'
 
@@ -13,7 +13,7 @@ export interface LoadedPage {
   workspaceId: string
   page: WorkspaceOnline
   /** Shows what a write has changed, here and to the record's other readers. */
-  change: (changed: (page: WorkspaceOnline) => Partial<WorkspaceOnline>) => void
+  change: (changed: PageChange) => void
 }
 
 interface LoadedSectionProps {
@@ -25,6 +25,7 @@ interface LoadedSectionProps {
 export function LoadedSection({ section, children }: LoadedSectionProps) {
   const workspaceId = useWorkspaceId()
   const { status, data: page, reload, setData } = useRead(workspaceOnlineApi.get, workspaceId)
+  usePageChanges(workspaceId, setData)
 
   if (!workspaceId) return <p className="text-body-sm text-ink-2">{WORKSPACE_ONLINE_COPY.noWorkspace}</p>
   if (!page && status === 'loading') return <FormSkeleton />
@@ -36,9 +37,6 @@ export function LoadedSection({ section, children }: LoadedSectionProps) {
     )
   }
 
-  const change: LoadedPage['change'] = (changed) => {
-    setData((shown) => shown && { ...shown, ...changed(shown) })
-    invalidateWorkspaceOnline(workspaceId)
-  }
+  const change = (changed: PageChange) => announcePageChange(workspaceId, changed)
   return <Fragment key={workspaceId}>{children({ workspaceId, page, change })}</Fragment>
 }

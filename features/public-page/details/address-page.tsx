@@ -50,7 +50,6 @@ function AddressForm({ workspaceId, page }: LoadedPage) {
   function chooseProvince(name: string) {
     setValue('province', name || null, asChange)
     setValue('city', null, asChange)
-    if (name === province && cities.status === 'failed') void cities.reload()
   }
 
   function pick(picked: MapPoint) {
@@ -83,6 +82,8 @@ function AddressForm({ workspaceId, page }: LoadedPage) {
                   placeholder={ADDRESS_COPY.chooseProvince}
                   disabled={busy}
                   onChoose={chooseProvince}
+                  // Choosing the same province again is no change, yet it is how one asks again for its cities.
+                  onClose={() => cities.status === 'failed' && cities.reload()}
                 />
                 {provinces.status === 'failed' && (
                   <div role="alert" className="flex flex-wrap items-center gap-x-2 text-body-sm text-danger">
@@ -149,11 +150,17 @@ interface PlaceSelectProps extends ComponentProps<typeof SelectTrigger> {
   chosen?: string | null
   placeholder: string
   onChoose: (name: string) => void
+  onClose?: () => void
 }
 
-function PlaceSelect({ names = [], chosen, placeholder, disabled, onChoose, ...link }: PlaceSelectProps) {
+function PlaceSelect({ names = [], chosen, placeholder, disabled, onChoose, onClose, ...link }: PlaceSelectProps) {
   return (
-    <Select value={chosen} disabled={disabled} onValueChange={onChoose}>
+    <Select
+      value={chosen}
+      disabled={disabled}
+      onValueChange={onChoose}
+      onOpenChange={(isOpen) => isOpen || onClose?.()}
+    >
       <SelectTrigger {...link} className="w-full">
         <SelectValue placeholder={placeholder} />
       </SelectTrigger>

@@ -7,6 +7,7 @@ import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { invalidateSetupStatus } from '@/features/home/use-setup-status'
 import { toast } from '@/kit/feedback/toast'
 import { useSave } from '@/shell/base/use-save'
+import { usePageChanges } from '../page-changes'
 import type { WorkspaceOnlineStatus } from '../workspace-online'
 import { ALREADY_ENROLLED, workspaceOnlineApi } from '../workspace-online-api'
 import { invalidateWorkspaceOnline } from '../workspace-online-keys'
@@ -23,6 +24,7 @@ function useRecord(workspaceId: string) {
     void invalidateWorkspaceOnline(id, page)
     return page
   }, workspaceId)
+  usePageChanges(workspaceId, read.setData)
 
   const reloadIfStale = useEffectEvent(() => {
     const isStale = Date.now() - lastLoadStartedAt.current >= STALE_AFTER_MS
