@@ -41,7 +41,7 @@ const post = <Answer>(workspaceId: string, path: string, body: object) =>
 const remove = <Answer>(workspaceId: string, path: string) =>
   apiClient.delete<Answer>(pagePath(workspaceId) + path, UNANNOUNCED)
 
-const readPage = async (workspaceId: string) =>
+const readRecord = async (workspaceId: string) =>
   (await apiClient.get<PageAnswer>(pagePath(workspaceId)))?.workspaceOnline ?? null
 
 /** A write whose answer, if it is lost, `findIn` takes from the stored record. */
@@ -51,7 +51,7 @@ const checked = <Answer>(
   findIn: (page: WorkspaceOnline) => NoInfer<Answer> | false,
 ) =>
   orAsStored(write, async () => {
-    const page = await readPage(workspaceId)
+    const page = await readRecord(workspaceId)
     return page && findIn(page)
   })
 
@@ -94,7 +94,7 @@ export const workspaceOnlineApi = {
     reported(async (): Promise<WorkspaceOnline | null> => {
       await themeWritesSettled(workspaceId)
       try {
-        return await readPage(workspaceId)
+        return await readRecord(workspaceId)
       } catch (error) {
         if (isFailure(error, 402, NOT_SET_UP)) return null
         throw error
