@@ -3,6 +3,7 @@
  *
  *   npm run shots -- /tools '/customers > ترانه > بیشتر'
  *
+ * A page's own name, such as /orders/_, opens it on a sample record, and "all" stands for every page.
  * Each " > name" presses the control whose name holds that text; a step that a width lacks is reported and passed
  * over. AS=admin, staff or nobody chooses who looks, BUSINESS=b the second business; FULL=1 takes the whole height.
  */
@@ -10,9 +11,11 @@ import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { type Browser, chromium, type Page } from 'playwright-core'
 import { newProfile, prepareVisit } from '@/e2e/support/profile'
+import { sampleAddresses } from '@/e2e/support/sample-addresses'
 import { controlClient } from '@/server/control-client'
 import { PINNED_NOW, SAMPLE } from '@/server/seed/sample'
 import { startPlatform } from '@/server/start-platform'
+import { preparedPages } from './build/prepared-pages'
 import { chromiumOptions } from './chromium'
 
 const PANEL_DIR = '.cache/shots-panel'
@@ -21,6 +24,9 @@ const THEMES = ['light', 'dark']
 const WIDTHS = [390, 1280]
 const ROLES = ['button', 'link', 'menuitem', 'radio', 'tab', 'combobox', 'option', 'checkbox', 'switch'] as const
 const VIEWERS = { owner: SAMPLE.owner, admin: SAMPLE.admin, staff: SAMPLE.staff, nobody: null }
+
+const pages = [...preparedPages().keys()].sort()
+const shots = process.argv.slice(2).flatMap((shot) => (shot === 'all' ? pages : shot))
 
 const { AS = 'owner', BUSINESS, FULL } = process.env
 const as = VIEWERS[AS as keyof typeof VIEWERS]
@@ -40,7 +46,7 @@ async function settle(page: Page) {
 
 async function walk(page: Page, shot: string) {
   const [path = '', ...steps] = shot.split(' > ')
-  await page.goto(path)
+  await page.goto(pages.includes(path) ? sampleAddresses(platform.store)(path) : path)
   // A page that is still loading when the analytics events leave is never reported idle: their request seems to stay open.
   await page.waitForLoadState('networkidle', { timeout: 12_000 }).catch(() => {})
   await settle(page)
@@ -93,7 +99,7 @@ const browser = await chromium.launch(chromiumOptions())
 try {
   mkdirSync(OUT_DIR, { recursive: true })
   const sheet = await browser.newPage()
-  for (const [index, shot] of process.argv.slice(2).entries()) {
+  for (const [index, shot] of shots.entries()) {
     const columns: Buffer[][] = []
     for (const width of WIDTHS) columns.push(await photograph(browser, platform.origin, shot, width))
     const path = join(OUT_DIR, `${index + 1}${shot.split(/[? ]/)[0]?.replaceAll('/', '-').slice(0, 40)}.png`)

@@ -1,38 +1,22 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { automations } from '@/server/records/automations'
-import { BILLS, CUSTOMERS, PLATFORM_BILLS, SAMPLE, SERVICES, TICKETS, VISITS } from '@/server/seed/sample'
+import { SAMPLE } from '@/server/seed/sample'
 import { layoutOf } from '@/shell/frame/routes/page-table'
 import { documentTitleOf } from '@/shell/frame/routes/page-title'
 import { preparedPages } from '@/tooling/build/prepared-pages'
+import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { addressOf, setUpPanel } from '../support/panel'
+import { sampleAddresses } from '../support/sample-addresses'
 
 const panel = setUpPanel()
 const pages = preparedPages()
 const WHOLE_TOUR_MS = 400_000
 
-let automationId = ''
+let addressOfPage: (page: string) => string
 beforeEach(() => {
-  automationId = panel.store.list(automations, { workspaceId: SAMPLE.businessA.id })[0]!.id
+  addressOfPage = sampleAddresses(panel.store)
 })
-
-const recordIds = (): Record<string, string> => ({
-  '/orders/_': VISITS.running.orderId,
-  '/orders/_/complete': VISITS.running.orderId,
-  '/payments/invoices/_': BILLS.unpaid.invoiceId,
-  '/settings/automations/_/runs': automationId,
-  '/settings/payments/_': PLATFORM_BILLS.subscription.invoiceId,
-  '/support/_': TICKETS.answered.id,
-})
-
-const QUERIES: Record<string, string> = {
-  '/settings/working-hours/day': '?d=0',
-  '/payments/invoices/pay': `?id=${BILLS.unpaid.invoiceId}`,
-  '/customers/edit': `?id=${CUSTOMERS.regular.id}`,
-  '/settings/services/edit': `?id=${SERVICES.haircut.id}`,
-  '/settings/workspace-users/member': `?id=${SAMPLE.staff.memberId}`,
-}
 
 /** Where the pages lead that only send a signed-in owner on. */
 const REDIRECTS: Record<string, string> = {
@@ -55,14 +39,6 @@ const FRAMES = {
   'order-completion': 'full-screen',
   display: 'display',
 }
-
-/** With "/edit" it would forward to the calendar, whose own tests follow that. */
-const FORWARDING_PAGE = { page: '/appointments/placeholder/edit', address: '/appointments/42' }
-
-const addressOfPage = (page: string) =>
-  page === FORWARDING_PAGE.page
-    ? FORWARDING_PAGE.address
-    : page.replace(/(?<=\/)(_|placeholder)(?=\/|$)/, recordIds()[page] ?? CUSTOMERS.regular.id) + (QUERIES[page] ?? '')
 
 async function expectShown(tab: Page, opened: string, redirects = ONLINE_REDIRECTS) {
   const page = redirects[opened] ?? opened
@@ -128,6 +104,37 @@ test(
     expect(errors).toEqual([])
   },
   WHOLE_TOUR_MS,
+)
+
+/** What a page gets wrong once its data is there. */
+async function flawsOf(tab: Page) {
+  await expect.poll(() => tab.locator('[data-slot=skeleton]:visible').count(), { message: tab.url() }).toBe(0)
+  const overflows = await tab.evaluate(() => document.documentElement.scrollWidth > innerWidth)
+  return [
+    ...(await tab.locator('[data-slot=error-state]').allInnerTexts()),
+    ...(overflows ? ['wider than the screen'] : []),
+    ...(await seriousFindings(tab)),
+  ]
+}
+
+test.each([
+  { ...PHONE, theme: 'light' as const },
+  { ...DESKTOP, theme: 'dark' as const },
+])(
+  'every page shows its record at $width px, and axe finds nothing serious in the $theme theme',
+  async (device) => {
+    const tab = await panel.open('/tools', device)
+    // As high as any page, so that nothing waits to be scrolled to.
+    await tab.setViewportSize({ width: device.width, height: 2400 })
+    const flaws: string[] = []
+    for (const page of pages.keys()) {
+      await moveTo(tab, addressOfPage(page))
+      await expectShown(tab, page)
+      flaws.push(...(await flawsOf(tab)).map((flaw) => `${page}: ${flaw}`))
+    }
+    expect(flaws).toEqual([])
+  },
+  2 * WHOLE_TOUR_MS,
 )
 
 test(
