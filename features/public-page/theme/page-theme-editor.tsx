@@ -110,8 +110,8 @@ export function PageThemeEditor({ workspaceId, data, businessName }: PageThemeEd
   }
 
   return (
-    <div className="-mt-2 flex items-start gap-8">
-      <div className="flex min-w-0 flex-1 flex-col gap-3 lg:w-104 lg:flex-none xl:w-120">
+    <div className="-mt-2 flex items-start gap-8 squeezed:flex-col squeezed:items-stretch">
+      <div className="flex min-w-0 flex-1 flex-col gap-3 squeezed:w-auto lg:w-104 lg:flex-none xl:w-120">
         <DraftStatus editor={editor} />
         {panelTarget && (
           <ComposeTargetEditor

@@ -26,7 +26,7 @@ export function ProThemeGrid({ recommendedKey, onSelect, ...material }: ProTheme
       value={selectedKey === 'compose' ? '' : selectedKey}
       onValueChange={(key: string) => isPageThemeKey(key) && onSelect(key)}
       className={cn(
-        'grid w-full grid-cols-2 items-start sm:grid-cols-3 lg:grid-cols-2 xl:grid-cols-3',
+        'grid w-full grid-cols-2 items-start squeezed:grid-cols-2 sm:grid-cols-3 lg:grid-cols-2 xl:grid-cols-3',
         themeFontVariables,
       )}
     >

@@ -14,7 +14,7 @@ export function PreviewColumn({ source, publish }: { source: PreviewSource; publ
   return (
     <section
       aria-label={PREVIEW_COPY.title}
-      className="sticky top-22 flex h-[calc(100dvh-7rem)] min-h-128 min-w-0 flex-1 flex-col gap-4"
+      className="sticky top-22 flex h-[calc(100dvh-7rem)] min-h-128 min-w-0 flex-1 flex-col gap-4 squeezed:static squeezed:flex-none"
     >
       <div className="flex flex-wrap items-center justify-end gap-x-1 gap-y-2">
         <div className="me-auto whitespace-nowrap">
