@@ -1,12 +1,12 @@
-import { Fragment, useMemo } from 'react'
+import { Fragment } from 'react'
 import type { ChatTurn } from '../../chat-turn'
 import { useSteadyHandlers } from '../../use-steady-handlers'
 import type { ChatThreadProps } from '../chat-thread-props'
 import { MessageScrollerItem } from '../scroller/message-scroller'
 import type { ReplyView, TurnActions } from './assistant-turn'
-import { daySeparators } from './day-separators'
 import { DaySeparator } from './thread-lines'
 import { rowKeyOf, TurnRow } from './turn-row'
+import { useDaySeparators } from './use-day-separators'
 
 /** A value reaches only the replies that draw it, so that its change leaves the other rows alone. */
 function replyViewOf(thread: ChatThreadProps, turn: ChatTurn, isLatest: boolean): ReplyView {
@@ -33,9 +33,7 @@ export function TurnRows(thread: ChatThreadProps) {
     choose: (text) => thread.onChoose?.(text),
     retry: () => thread.onRetry?.(),
   })
-  const times = turns.map(({ createdAt }) => createdAt)
-  // Hundreds of Jalali dates are too slow to read again for every word of an answer.
-  const separators = useMemo(() => daySeparators(times), [times.length, times.join()])
+  const separators = useDaySeparators(turns.map(({ createdAt }) => createdAt))
   const latestReply = turns.findLast(({ role }) => role === 'assistant')
 
   return turns.map((turn, index) => {
