@@ -9,7 +9,7 @@ import { seriousFindings } from '../support/accessibility'
 import { button } from '../support/controls'
 import { setUpPanel } from '../support/panel'
 import { shiftedDate } from '../support/profile'
-import { ask, composerOf } from './chat'
+import { ask, composerOf, send } from './chat'
 
 const panel = setUpPanel()
 const PHONE = { width: 390, theme: 'dark' } as const
@@ -100,6 +100,20 @@ test('the details hand the focus back, and from them a plan is changed or put as
   await page.getByRole('heading', { name: 'کنار گذاشته شد. چیزی عوض نشد.' }).waitFor()
   expect(await approvals()).toEqual([])
   await expect.poll(() => composerOf(page).inputValue()).toBe('')
+})
+
+test('a price that is corrected while an answer streams waits in the composer', async () => {
+  const page = await panel.open('/assistant')
+  await ask(page, SENTENCES.addService)
+  await button(page, 'تغییر').click()
+  await panel.control.run(setAssistantCommand, { nextTurn: 'stall' })
+  await send(page, SENTENCES.today)
+  await waitingDock(page)
+    .getByRole('button', { name: /راهنما این را حدس زده/ })
+    .click()
+  await page.keyboard.type('۷۵۰ هزار')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => composerOf(page).inputValue()).toBe('قیمت «لیفت مژه» را ۷۵۰ هزار کن.')
 })
 
 test('a plan that expires leaves the dock by itself, and can be prepared again', async () => {

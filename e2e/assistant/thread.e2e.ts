@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { SENTENCES } from '@/server/assistant/sentences'
 import { setAssistantCommand } from '@/server/assistant/switches'
 import { agentMessages, agentSessions } from '@/server/records/assistant'
 import { seriousFindings } from '../support/accessibility'
@@ -129,6 +130,13 @@ test('a photo is sent with a double click, which does not stop its answer', asyn
   await page.getByRole('img', { name: 'عکس فهرست قیمت که فرستادید' }).waitFor()
   await page.locator('[aria-busy=true] [data-slot=assistant-markdown]').waitFor()
   await button(page, 'توقف جواب').waitFor()
+})
+
+test('a chip that is pressed by key hands its focus to the composer', async () => {
+  const page = await panel.open('/assistant', DESKTOP)
+  await button(page, SENTENCES.freeTomorrow).press('Enter')
+  await bubblesOf(page).getByText(SENTENCES.freeTomorrow).waitFor()
+  await expect.poll(() => focusedLabel(page)).toBe('پیام به راهنما')
 })
 
 test('the keyboard keeps the newest line in view, and a finger holds the thread still under a growing answer', async () => {

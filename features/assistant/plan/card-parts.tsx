@@ -50,7 +50,7 @@ export function CardButton({ className, ...props }: ButtonProps) {
     <Button
       type="button"
       className={cn(
-        'icons-4 h-auto min-h-11 shrink whitespace-normal px-4 py-1 text-sm aria-disabled:opacity-45 md:min-h-10',
+        'icons-4 wrap-anywhere h-auto min-h-11 shrink whitespace-normal px-4 py-1 text-sm aria-disabled:opacity-45 md:min-h-10',
         className,
       )}
       {...props}

@@ -141,7 +141,7 @@ export function PlanCard(props: PlanCardProps) {
       data-slot="plan-card"
       data-status={status}
       data-kind={plan.kind}
-      className={cn('relative w-full', !docked && [DOCK_SURFACE, 'mb-1.5'], className)}
+      className={cn('wrap-anywhere relative w-full', !docked && [DOCK_SURFACE, 'mb-1.5'], className)}
     >
       <GrowingBox seconds={CHANGE_SECONDS}>
         <Swap swapKey={phase} from={{ y: 6 }} seconds={CHANGE_SECONDS}>

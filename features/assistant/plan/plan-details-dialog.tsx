@@ -39,7 +39,7 @@ export function PlanDetailsDialog({ plan, title, isPending, footer, returnFocus,
             {plan.reasonFa || PLAN_STATUS_COPY[plan.status].label}
           </ResponsiveDialogDescription>
         </ResponsiveDialogHeader>
-        <div ref={body} tabIndex={-1} className="flex flex-col gap-4 outline-none">
+        <div ref={body} tabIndex={-1} className="wrap-anywhere flex flex-col gap-4 outline-none">
           {plan.assumptions.length > 0 && (
             <div>
               <p className="font-semibold text-caption">{PLAN_ASSUMPTIONS_LABEL}</p>

@@ -40,7 +40,7 @@ export function PlanStepRow({ step, showStatus, className }: StepProps) {
         {details.length > 0 && (
           <dl className="flex flex-wrap gap-x-4 gap-y-0.5 text-caption">
             {details.map(({ labelFa, valueFa }) => (
-              <div key={labelFa + valueFa} className="flex gap-1">
+              <div key={labelFa + valueFa} className="flex min-w-0 gap-1">
                 <dt className="shrink-0 text-ink-2">{labelFa}:</dt>
                 <dd className={cn('min-w-0', isGuessDetail(labelFa) && GUESSED)}>{valueFa}</dd>
               </div>

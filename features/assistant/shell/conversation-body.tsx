@@ -41,6 +41,21 @@ export function ConversationBody({ conversation, shell }: { conversation: AgentC
   const typesAddress = asked.locationPart?.id === skippedLocationId
   const sendText = (text: string) => void send(text)
 
+  /** A chip leaves the thread once it is pressed. On a phone the composer would raise the keyboard over the reply. */
+  function keepFocus() {
+    if (isWide) draft.focus()
+  }
+
+  function sendPicked(text: string) {
+    sendText(text)
+    keepFocus()
+  }
+
+  function retry() {
+    void conversation.retry()
+    keepFocus()
+  }
+
   const askSupport = (text: string) =>
     requestLeave(() => {
       useSupportPrefillStore.getState().setPrefill(text, page?.path ?? null)
@@ -67,12 +82,12 @@ export function ConversationBody({ conversation, shell }: { conversation: AgentC
         onSuggest={draft.offer}
         chips={context.chips}
         chipsLoading={shell.chipsLoading}
-        onChip={({ text, action }) => (action === 'send' ? sendText(text) : draft.offer(text))}
+        onChip={({ text, action }) => (action === 'send' ? sendPicked(text) : draft.offer(text))}
         renderPlan={renderPlan}
         choiceVisible={plans.choiceVisible}
-        onChoose={sendText}
-        onFollowUp={sendText}
-        onRetry={conversation.retry}
+        onChoose={sendPicked}
+        onFollowUp={sendPicked}
+        onRetry={retry}
         footer={limitNotice && <CreditsLimitNotice {...limitNotice} />}
         dockedCta={asked.readyCta}
         dockOpen={isDockOpen}

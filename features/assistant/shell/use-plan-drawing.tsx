@@ -4,6 +4,7 @@ import { DockedPlanPointer } from '../docks/docked-plan-pointer'
 import { GatedPlanCard } from '../plan/gated-plan-card'
 import { isQuietAutoPlan } from '../plan-rules'
 import type { PlanView } from '../plan-view'
+import { useSteadyHandlers } from '../use-steady-handlers'
 import { SHELL_COPY } from './shell-copy'
 import type { AgentConversation } from './use-agent-conversation'
 
@@ -16,9 +17,12 @@ const withoutEditPrompt = (draft: string) => (draft === SHELL_COPY.editPlan ? ''
 export function usePlanDrawing({
   plans: { actions, dockPlan },
   actionsEnabled,
+  isBusy,
   send,
   draft: { offer, setText },
 }: AgentConversation) {
+  // While an answer streams nothing can be sent, and the correction waits in the composer.
+  const { revise } = useSteadyHandlers({ revise: (text: string) => (isBusy ? offer(text) : void send(text)) })
   const renderPlanCard = useCallback(
     (plan: PlanView, dock?: DockOptions) => (
       <GatedPlanCard
@@ -32,7 +36,7 @@ export function usePlanDrawing({
         onUndo={() => actions.undo(plan)}
         onRetry={(stepId) => actions.retry(plan, stepId)}
         onSkip={(stepId) => actions.skip(plan, stepId)}
-        onRevise={(text) => void send(text)}
+        onRevise={revise}
         onEdit={() => {
           dock?.onEdit?.()
           offer(SHELL_COPY.editPlan)
@@ -40,7 +44,7 @@ export function usePlanDrawing({
         onRepropose={() => offer(SHELL_COPY.proposeAgain(plan.goalFa.trim()))}
       />
     ),
-    [actions, actionsEnabled, send, offer, setText],
+    [actions, actionsEnabled, revise, offer, setText],
   )
 
   const dockedId = dockPlan?.id

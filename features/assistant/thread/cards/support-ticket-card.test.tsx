@@ -36,6 +36,7 @@ test('a refused submit says why and stays a draft; the next one shows the number
 
   press(COPY.cardSubmit)
   await screen.findByText('V-42')
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('region', { name: COPY.cardLabel })))
   expect(screen.queryByRole('alert')).toBeNull()
 })
 

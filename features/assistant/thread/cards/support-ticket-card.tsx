@@ -1,4 +1,5 @@
 import { CircleCheckIcon, HeadsetIcon } from 'lucide-react'
+import { useEffect, useRef } from 'react'
 import { Link } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { SUPPORT_COPY } from '@/features/support/support-copy'
@@ -7,6 +8,7 @@ import type { SupportTicketPart } from '@/features/support/support-ticket'
 import { TicketNumber, TicketStatusBadge } from '@/features/support/ticket-marks'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
+import { isFocusLost } from '../swap'
 import { PartCard } from './part-card'
 import { useTicketCard } from './use-ticket-card'
 
@@ -18,11 +20,29 @@ const DRAFT_BUTTONS = [
 export function SupportTicketCard({ part }: { part: SupportTicketPart }) {
   const workspaceId = useWorkspaceId()
   const { view, ticket, running, error, run } = useTicketCard(workspaceId, part)
+  const card = useRef<HTMLElement>(null)
+  const wasPressed = useRef(false)
+
+  // The pressed button goes with the draft; the card takes its focus, and so is read out anew.
+  useEffect(() => {
+    if (view !== 'draft' && wasPressed.current && isFocusLost()) card.current?.focus({ preventScroll: true })
+  }, [view])
+
+  function press(action: (typeof DRAFT_BUTTONS)[number]['action']) {
+    wasPressed.current = true
+    void run(action)
+  }
+
   if (view === 'hidden') return null
   const { id, number, title } = ticket ?? { ...part, id: part.ticketId }
 
   return (
-    <PartCard aria-label={SUPPORT_COPY.cardLabel} className={cn(view === 'dismissed' && 'bg-transparent text-ink-2')}>
+    <PartCard
+      ref={card}
+      tabIndex={-1}
+      aria-label={SUPPORT_COPY.cardLabel}
+      className={cn('outline-none', view === 'dismissed' && 'bg-transparent text-ink-2')}
+    >
       <div className="flex items-center gap-2 text-caption text-ink-2">
         <HeadsetIcon aria-hidden className="size-4" />
         <span className="flex-1">{SUPPORT_COPY.cardLabel}</span>
@@ -64,7 +84,7 @@ export function SupportTicketCard({ part }: { part: SupportTicketPart }) {
               variant={variant}
               busy={running === action}
               disabled={!workspaceId || running !== null}
-              onClick={() => run(action)}
+              onClick={() => press(action)}
             >
               {label}
             </Button>
