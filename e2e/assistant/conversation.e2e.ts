@@ -152,3 +152,20 @@ test('a draft and the start of the setup are taken out of the address, and acted
   await turnEnds(page)
   expect(await bubblesOf(page).getByText('می‌خواهم مجموعه‌ام را با راهنما راه بیندازم.').count()).toBe(1)
 })
+
+test('the composer stays above a keyboard that covers the page without shrinking it', async () => {
+  const page = await panel.open('/assistant', PHONE)
+  await ask(page, FREE_HOURS)
+  const lowerEdge = () => composerOf(page).evaluate((field) => field.getBoundingClientRect().bottom)
+  const leaveVisible = (height: number) =>
+    page.evaluate((value) => {
+      Object.defineProperty(visualViewport, 'height', { value, configurable: true })
+      visualViewport?.dispatchEvent(new Event('resize'))
+    }, height)
+  const atRest = await lowerEdge()
+
+  await leaveVisible(420)
+  await expect.poll(lowerEdge).toBeLessThan(420)
+  await leaveVisible(await page.evaluate(() => innerHeight))
+  await expect.poll(lowerEdge).toBe(atRest)
+})

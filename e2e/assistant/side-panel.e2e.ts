@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { SENTENCES } from '@/server/assistant/sentences'
+import { openingRangesOf } from '@/server/records/working-hours'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { button } from '../support/controls'
@@ -21,6 +22,18 @@ async function openSidePanel(address = '/tools') {
 async function closeSidePanel(page: Page) {
   await button(sidePanelOf(page), 'بستن').click()
   await sidePanelOf(page).waitFor({ state: 'detached' })
+}
+
+/** Approves the plan, and closes the panel before its end is known. */
+async function closeThursdaysAndLeave(page: Page) {
+  await ask(page, SENTENCES.closeThursdays)
+  const slow = await panel.control.fault({ method: 'GET', path: `${PLAN}/events`, do: 'hold' })
+  await Promise.all([
+    page.waitForRequest('**/plans/*/events'),
+    page.locator('[data-slot=approval-bar] button').first().click(),
+  ])
+  await closeSidePanel(page)
+  await slow.clear()
 }
 
 async function switchToBusiness(page: Page, { name }: { name: string }) {
@@ -80,14 +93,7 @@ test('a conversation stays behind with its business, in the panel and on the pag
 
 test('a plan that outlives the panel is announced; a failed undo says so, and the settings page undoes it', async () => {
   const page = await openSidePanel('/settings/working-hours')
-  await ask(page, SENTENCES.closeThursdays)
-  const slow = await panel.control.fault({ method: 'GET', path: `${PLAN}/events`, do: 'hold' })
-  await Promise.all([
-    page.waitForRequest('**/plans/*/events'),
-    page.locator('[data-slot=approval-bar] button').first().click(),
-  ])
-  await closeSidePanel(page)
-  await slow.clear()
+  await closeThursdaysAndLeave(page)
   await page
     .locator('main')
     .getByRole('listitem')
@@ -111,6 +117,17 @@ test('a plan that outlives the panel is announced; a failed undo says so, and th
   expect(await seriousFindings(page)).toEqual([])
   await button(page, 'برگرداندن').click()
   await page.getByText('؛ برگردانده شد.').waitFor()
+})
+
+test('the toast of a plan that outlived the panel undoes it, and says so even when the answer is lost', async () => {
+  const thursdayHours = () => openingRangesOf(panel.store, SAMPLE.businessA.id, 5)
+  const hours = thursdayHours()
+  const page = await openSidePanel()
+  await closeThursdaysAndLeave(page)
+  await panel.control.fault({ method: 'POST', path: `${PLAN}/undo`, do: 'cut-after' })
+  await page.locator('[data-sonner-toast]').getByRole('button', { name: 'برگرداندن ساعت کاری' }).dispatchEvent('click')
+  await page.locator('[data-sonner-toast]').getByText('تغییرها برگردانده شد.').waitFor()
+  expect(thursdayHours()).toEqual(hours)
 })
 
 test('the chosen answer length goes with the next message', async () => {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
+import { useLiveRead } from '@/core/business-changes'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { useRead } from '@/core/use-read'
 import { appointmentMoves } from '@/features/calendar/appointment-moves'
 import { invoicesApi } from '@/features/payments/invoices-api'
 import { ordersApi } from './orders-api'
@@ -18,7 +18,7 @@ async function readOrderDetails(orderId: string, workspaceId: string) {
 
 /** One order with its invoice, payments, deposit and history. A reload keeps what is shown, also when it fails. */
 export function useOrderDetails(orderId: string | null, workspaceId: string | null) {
-  const { status, data, error, reload } = useRead(readOrderDetails, orderId, workspaceId)
+  const { status, data, error, reload } = useLiveRead(readOrderDetails, orderId, workspaceId)
   // A move is taken back from a toast, which stands over the order that it came from.
   useEffect(() => appointmentMoves.add(() => void reload()), [reload])
   return {

@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode } from 'react'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/business-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
@@ -24,7 +24,7 @@ interface LoadedSectionProps {
 /** Reads the record for a section page and stands in for it until then. Having no public page counts as a failure. */
 export function LoadedSection({ section, children }: LoadedSectionProps) {
   const workspaceId = useWorkspaceId()
-  const { status, data: page, reload, setData } = useRead(workspaceOnlineApi.get, workspaceId)
+  const { status, data: page, reload, setData } = useLiveRead(workspaceOnlineApi.get, workspaceId)
   usePageChanges(workspaceId, setData)
 
   if (!workspaceId) return <p className="text-body-sm text-ink-2">{WORKSPACE_ONLINE_COPY.noWorkspace}</p>

@@ -29,8 +29,15 @@ interface ServicesState {
   setError(error: string | null): void
   setSelectedMegaCategoryId(id: string | null): void
   clearServices(): void
-  /** Cheap to call from every screen: a list under a minute old is kept. A failure shows only in `loadError`. */
-  fetchServices(workspaceId: string, megaCategoryId?: string | null, options?: { force?: boolean }): Promise<void>
+  /**
+   * Cheap to call from every screen: a list under a minute old is kept. A failure shows only in `loadError`.
+   * A quiet load leaves the list on screen meanwhile.
+   */
+  fetchServices(
+    workspaceId: string,
+    megaCategoryId?: string | null,
+    options?: { force?: boolean; quiet?: boolean },
+  ): Promise<void>
   toggleServiceStatus(workspaceId: string, serviceId: string): Promise<void>
   getFilteredServices(): Service[]
   getServicesByCategory(categoryId: string): Service[]
@@ -75,7 +82,7 @@ export const useServicesStore = create<ServicesState>()((set, get) => ({
     set(EMPTY)
   },
 
-  fetchServices(workspaceId, megaCategoryId, { force = false } = {}) {
+  fetchServices(workspaceId, megaCategoryId, { force = false, quiet = false } = {}) {
     // One business's services must never be offered in another, not even while its own are on their way.
     if (get().workspaceId !== workspaceId) get().clearServices()
 
@@ -100,7 +107,7 @@ export const useServicesStore = create<ServicesState>()((set, get) => ({
       },
     )
     running = { key, done }
-    set({ workspaceId, isLoading: true, error: null, loadError: null })
+    if (!quiet) set({ workspaceId, isLoading: true, error: null, loadError: null })
     return done
   },
 

@@ -1,4 +1,5 @@
 import { statusOf } from '@/core/errors/app-error'
+import { onSignOut } from '@/core/session/sign-out'
 import { agentApi } from '../agent-api'
 import { notifyPlanChanges } from '../plan-changes'
 import { isFinishedPlan, isRunningPlan } from '../plan-rules'
@@ -59,4 +60,17 @@ export async function followPlan(
       if (isPlanRefusal(error)) return
     }
   }
+}
+
+/** For a plan that no surface shows. Resolves with the last copy that came, if any did. */
+export async function followPlanUnseen(workspaceId: string, planId: string) {
+  let last: PlanView | undefined
+  const following = new AbortController()
+  const stopListening = onSignOut(() => following.abort())
+  const onPlan = (plan: PlanView) => {
+    last = plan
+  }
+  await followPlan(workspaceId, planId, { onPlan }, following.signal)
+  stopListening()
+  return last
 }

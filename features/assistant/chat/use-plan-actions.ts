@@ -26,7 +26,9 @@ function newestCopy({ copies, redirects }: KnownPlans, entry: TurnPlanEntry): Pl
   const replacementId = redirects[entry.planId]
   const held = copies[replacementId ?? entry.planId]
   const own = replacementId ? null : entry.plan
-  return held && !(own && entry.at > held.at) ? held.plan : own
+  if (!held || !own) return held?.plan ?? own
+  // A slow read of the conversation may have left the server before an approval that was answered sooner.
+  return entry.at > held.at && own.version >= held.plan.version ? own : held.plan
 }
 
 /** The newest copy of every plan of one conversation, and what the owner can do to a plan. The turns are never rewritten. */

@@ -1,3 +1,4 @@
+import { businessChanges } from '@/core/business-changes'
 import {
   compressImage,
   GALLERY_IMAGE_COMPRESSION_OPTIONS,
@@ -25,4 +26,5 @@ export async function uploadRequestedPhoto(workspaceId: string, purpose: PhotoPu
   const upload = { hero: uploadHeroImage, logo: uploadLogo, gallery: uploadGalleryImage }[purpose]
   await upload(workspaceId, file, colors)
   invalidateWorkspaceOnline(workspaceId)
+  businessChanges.tell()
 }

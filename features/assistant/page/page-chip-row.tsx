@@ -35,7 +35,11 @@ export function PageChipRow({ className }: { className?: string }) {
   if (isLoading || awaitsKeys || context.chips.length === 0 || hidesVorliPageChips(path)) return null
 
   return (
-    <section aria-label={CHIP_ROW_COPY.name} className={cn('flex min-w-0 animate-fade-in flex-col gap-1', className)}>
+    <section
+      data-slot="page-chip-row"
+      aria-label={CHIP_ROW_COPY.name}
+      className={cn('flex min-w-0 animate-fade-in flex-col gap-1', className)}
+    >
       <p className="flex items-center gap-1.5 text-caption text-ink-2">
         <VorliMark size={16} animated={false} />
         {CHIP_ROW_COPY.caption}

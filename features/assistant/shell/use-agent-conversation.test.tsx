@@ -1,5 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { businessChanges } from '@/core/business-changes'
+import { pendingEvents } from '@/core/telemetry/tracker'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { eventStream } from '@/testing/event-stream'
@@ -291,4 +293,67 @@ test('a plan that ends during another turn is never continued, and one that stil
   await view.rests()
   view.unmount()
   expect([fakeServer().sent(CONTINUE), onRunningPlansChange.mock.calls]).toEqual([[], [[['p3']]]])
+})
+
+test('a late read of the conversation does not ask again for an approval that was given', async () => {
+  stored = [proposal(planOf('p4', 'pending_approval', { version: 1 }))]
+  fakeServer().answer(`POST ${AGENT}/plans/p4/approve`, planOf('p4', 'executing', { version: 2 }))
+  nextStream(`GET ${AGENT}/plans/p4/events`)
+  const view = show()
+  await view.ready()
+  const plan = view.now().plans.dockPlan!
+  await act(() => view.now().plans.actions.approve(plan, 'h', { stepIds: [], skipStepIds: [] }))
+  expect(view.now().plans.actions.resolve({ planId: 'p4', plan, at: Date.now() + 1 })?.status).toBe('executing')
+})
+
+test('the open page hears of a plan that came finished, and of one left running for another conversation', async () => {
+  const changed = vi.fn()
+  onTestFinished(businessChanges.add(changed))
+  stored = [proposal(planOf('old', 'succeeded')), proposal(planOf('p5', 'executing'))]
+  nextStream(`GET ${AGENT}/plans/p5/events`)
+  const stream = nextStream()
+  const view = show()
+  await view.ready()
+  view.send('یادت باشد')
+  stream.send('plan', { plan: planOf('p6', 'succeeded', { autoApproved: true }) })
+  await waitFor(() => expect(changed).toHaveBeenCalledTimes(1))
+
+  nextStream(`GET ${AGENT}/plans/p5/events`)
+    .send('plan', { plan: planOf('p5', 'succeeded') })
+    .close()
+  view.rerender({ sessionId: null })
+  await waitFor(() => expect(changed).toHaveBeenCalledTimes(2))
+})
+
+test('the wait for an answer is recorded: the first word once, and leaving once and only before its end', async () => {
+  // The tracker sends what waits when the page hides.
+  const beacon = vi.spyOn(navigator, 'sendBeacon').mockReturnValue(true)
+  const recorded = async () => {
+    const sent = await Promise.all(
+      beacon.mock.calls.map(async ([, body]) => JSON.parse(await new Response(body).text())),
+    )
+    return [...sent.flatMap(({ events }) => events), ...pendingEvents()].map(({ name, props }) => [name, props])
+  }
+  const leave = () => window.dispatchEvent(new Event('pagehide'))
+  const stream = nextStream()
+  const view = show()
+  await view.ready()
+  view.send('سؤال')
+  stream.send('delta', { text: 'جو' }).send('delta', { text: 'اب' })
+  await view.shows('سؤال', 'جواب')
+  leave()
+  leave()
+  stream.send('done', { content: 'جواب' }).close()
+  await view.rests()
+
+  nextStream().send('done', { content: '' }).close()
+  await act(() => view.now().send('دومی'))
+  leave()
+  const timed = { surface: 'panel', ms: expect.any(Number) }
+  expect((await recorded()).slice(-4)).toEqual([
+    ['agent_turn_sent', { surface: 'panel' }],
+    ['agent_first_token', timed],
+    ['agent_left_while_waiting', { ...timed, gotText: true }],
+    ['agent_turn_sent', { surface: 'panel' }],
+  ])
 })

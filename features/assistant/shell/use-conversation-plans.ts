@@ -11,6 +11,7 @@ import { isActivePlan, isAwaitingOwner, isRunningPlan } from '../plan-rules'
 import type { PlanView } from '../plan-view'
 import type { VorliMachineEvent } from '../vorli-machine'
 import { hasOutcome, useContinueAfterPlan } from './use-continue-after-plan'
+import { usePlanEnds } from './use-plan-ends'
 
 const EXPIRY_CHECK_MS = 5000
 
@@ -56,6 +57,7 @@ export function useConversationPlans({
     onPlan: actions.apply,
     onStep: actions.applyStep,
   })
+  usePlanEnds(workspaceId, chat, plans)
   useContinueAfterPlan(chat, plans, isOnboarding)
 
   const handOnRunningPlans = useEffectEvent(() => {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/business-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
 import { isRoleRefusal, useRoleLimit } from '@/shell/base/use-role-limit'
@@ -26,7 +26,7 @@ export function useAutomationTemplates(options: ListOptions<AutomationTemplate>)
   const { group, filter = () => true, roleLimitedCopy, listErrorCopy, enabled = true } = options
   const workspaceId = useWorkspaceId()
   const { isRoleLimited, mayChange, noteFailure } = useRoleLimit(workspaceId, roleLimitedCopy)
-  const list = useRead(readUnusedTemplates, enabled ? workspaceId : null, { group })
+  const list = useLiveRead(readUnusedTemplates, enabled ? workspaceId : null, { group })
   const [creatingTemplateId, setCreatingTemplateId] = useState<string | null>(null)
   const isRefused = isRoleRefusal(list.error)
 

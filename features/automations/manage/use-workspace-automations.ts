@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { useLiveRead } from '@/core/business-changes'
 import { errorCodeOf, isNetworkError } from '@/core/errors/app-error'
-import { useRead } from '@/core/use-read'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
 import { isRoleRefusal, useRoleLimit } from '@/shell/base/use-role-limit'
@@ -45,7 +45,7 @@ export function useWorkspaceAutomations(options: ListOptions<Automation>) {
   const { group, filter = () => true, roleLimitedCopy, listErrorCopy, enabled = true } = options
   const workspaceId = useWorkspaceId()
   const { isRoleLimited, mayChange, noteFailure } = useRoleLimit(workspaceId, roleLimitedCopy)
-  const list = useRead(readAutomations, enabled ? workspaceId : null, { group })
+  const list = useLiveRead(readAutomations, enabled ? workspaceId : null, { group })
   // The list holds only what the server has confirmed. A switch on its way lies over it, so a failed one just goes.
   const [wanted, setWanted] = useState<Record<string, boolean | undefined>>({})
   const switchesById = useRef(new Map<string, Switches>())

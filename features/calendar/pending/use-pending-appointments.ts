@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react'
+import { useLiveRead } from '@/core/business-changes'
 import { AppError } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useQuery, useRedirect, useRouter } from '@/core/router'
-import { useRead } from '@/core/use-read'
 import { refreshGlobalData } from '@/core/workspace/session-loading'
 import { ACCESS_DENIED, isRefusal } from '../access-refusal'
 import type { Appointment, AppointmentPage } from '../appointment'
@@ -38,7 +38,7 @@ export function usePendingAppointments(workspaceId: string | null) {
       throw error
     }
   }
-  const { status, data, error, reload, refresh, setData } = useRead(readRequests, workspaceId, page)
+  const { status, data, error, reload, refresh, setData } = useLiveRead(readRequests, workspaceId, page)
 
   const shownWorkspaceId = useRef(workspaceId)
   useEffect(() => {

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
+import { businessChanges } from '@/core/business-changes'
 import { useCustomersStore } from '../customers-store'
 
 const PAGE_SIZE = 10
@@ -21,6 +22,9 @@ export function useCustomerList(workspaceId: string) {
   const loadFirstPage = useEffectEvent((text: string) => void load(1, text))
   // Ahead of the first paint, so that the answer travels while a slow phone lays the page out.
   useLayoutEffect(() => loadFirstPage(''), [])
+
+  const readAgain = useEffectEvent(() => void reload())
+  useEffect(() => businessChanges.add(readAgain), [])
 
   useEffect(() => {
     if (searchText === query) return

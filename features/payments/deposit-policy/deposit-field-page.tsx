@@ -13,6 +13,7 @@ import { toast } from '@/kit/feedback/toast'
 import { useAttempt } from '@/kit/forms/use-attempt'
 import { PageHeader } from '@/shell/base/page-header'
 import { useFormExit } from '@/shell/base/use-form-exit'
+import { useFormRevision } from '@/shell/base/use-form-revision'
 import { useSave } from '@/shell/base/use-save'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import type { DepositSettings } from '../deposit-settings'
@@ -54,7 +55,11 @@ interface FieldSet {
 function DepositFieldPage({ title, description, ...fields }: FieldSet & { title: string; description?: string }) {
   const workspaceId = useWorkspaceId()
   const access = usePolicyAccess(workspaceId)
-  const { status, data: policy, reload } = useRead(readPolicy, workspaceId)
+  const {
+    status,
+    data: policy,
+    reload,
+  } = useRead((id: string, _revision: number) => readPolicy(id), workspaceId, useFormRevision())
   return (
     <div className="flex flex-col gap-5">
       <PageHeader title={title} description={description} />

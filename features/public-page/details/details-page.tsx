@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react'
+import { useFormRevision } from '@/shell/base/use-form-revision'
 import { type LoadedPage, LoadedSection } from '../loaded-section'
 import { WorkspaceOnlineSectionShell } from '../workspace-online-section-shell'
 import { WORKSPACE_ONLINE_SECTIONS, type WorkspaceOnlineSectionId } from '../workspace-online-sections'
@@ -11,8 +12,9 @@ interface DetailsPageProps {
 /** A section page that is one form over part of the record. */
 export function DetailsPage({ id, form: Form }: DetailsPageProps) {
   const section = WORKSPACE_ONLINE_SECTIONS[id]
+  const revision = useFormRevision()
   return (
-    <LoadedSection section={section}>
+    <LoadedSection key={revision} section={section}>
       {(loaded) => (
         <WorkspaceOnlineSectionShell title={section.title} description={section.pageDescription}>
           <Form {...loaded} />

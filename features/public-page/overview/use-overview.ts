@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useLiveRead } from '@/core/business-changes'
 import { errorCodeOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { latest } from '@/core/latest'
-import { useRead } from '@/core/use-read'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { invalidateSetupStatus } from '@/features/home/use-setup-status'
 import { toast } from '@/kit/feedback/toast'
@@ -18,7 +18,7 @@ const STALE_AFTER_MS = 60_000
 /** The page's record, read when the overview opens and when its tab is returned to after a minute or more. */
 function useRecord(workspaceId: string) {
   const lastLoadStartedAt = useRef(0)
-  const read = useRead(async (id: string) => {
+  const read = useLiveRead(async (id: string) => {
     lastLoadStartedAt.current = Date.now()
     const page = await workspaceOnlineApi.get(id)
     void invalidateWorkspaceOnline(id, page)

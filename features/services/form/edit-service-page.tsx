@@ -7,6 +7,7 @@ import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { usePageHeader } from '@/shell/base/page-header-store'
 import { useFormExit } from '@/shell/base/use-form-exit'
+import { useFormRevision } from '@/shell/base/use-form-revision'
 import type { ServiceInput } from '../service'
 import { SERVICES_PATH } from '../service-paths'
 import { servicesApi } from '../services-api'
@@ -20,6 +21,7 @@ export function EditServicePage() {
   const router = useRouter()
   const serviceId = useQuery().get('id')
   const workspaceId = useWorkspaceId()
+  const revision = useFormRevision()
 
   if (!workspaceId) return <NoWorkspaceNotice />
   if (!serviceId) {
@@ -32,7 +34,7 @@ export function EditServicePage() {
     )
   }
   // With the key, the form starts anew for another workspace or service.
-  return <EditService key={`${workspaceId}|${serviceId}`} workspaceId={workspaceId} serviceId={serviceId} />
+  return <EditService key={`${workspaceId}|${serviceId}|${revision}`} workspaceId={workspaceId} serviceId={serviceId} />
 }
 
 function EditService({ workspaceId, serviceId }: { workspaceId: string; serviceId: string }) {
