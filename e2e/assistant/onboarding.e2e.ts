@@ -74,8 +74,8 @@ test('with the model down the owner is welcomed and the panel opens, for good', 
   expect(await panel.control.requests(`POST ${KICKOFF}`)).toEqual([])
 })
 
-test('a lost answer of the creation and a refused kickoff are tried again, and leave one business', {
-  timeout: 60_000,
+test('a second business gets through lost answers, a refused kickoff and a reload, and is made once', {
+  timeout: 90_000,
 }, async () => {
   const before = await businessesOf(SAMPLE.owner)
   const page = await openOnboarding({ as: SAMPLE.owner }, '/workspaces/new')
@@ -88,5 +88,12 @@ test('a lost answer of the creation and a refused kickoff are tried again, and l
   expect(await button(page, 'انصراف').count()).toBe(0)
   await button(page, 'دوباره امتحان کنید').click()
   await page.getByText('چه روزهایی باز هستید؟').waitFor(SLOWLY)
+
+  await page.reload()
+  await panel.control.fault({ path: '/workspace/:id/agent/sessions/:session/continue', do: 'cut-before' })
+  await setHours(page)
+  await expect.poll(() => currentStep(page), SLOWLY).toContain('خدمات')
+  await button(page, 'ادامهٔ راه‌اندازی').click(SLOWLY)
+  await page.getByRole('checkbox', { name: 'کوتاهی مو' }).waitFor(SLOWLY)
   expect(await businessesOf(SAMPLE.owner)).toHaveLength(before.length + 1)
 })

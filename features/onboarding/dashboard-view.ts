@@ -22,7 +22,7 @@ export interface DashboardViewInput {
   setupComplete: boolean
 }
 
-const ONBOARDING_PATH = '/onboarding'
+export const ONBOARDING_PATH = '/onboarding'
 
 export const isWorkspaceCreationPath = (path: string) => liesUnder(pathOf(path), '/workspaces/new')
 

@@ -29,9 +29,12 @@ export const knowledgeArea: Area = {
       ok({ documents: store.list(knowledgeDocuments, { workspaceId: workspace.id }).reverse().map(answerOf) }),
     ),
 
-    route(`POST ${DOCUMENTS}`, { need: 'admin', body: documentBody }, ({ store, workspace, body }) =>
-      ok({ document: answerOf(addDocument(store, { ...body, workspaceId: workspace.id })) }),
-    ),
+    route(`POST ${DOCUMENTS}`, { need: 'admin', body: documentBody }, ({ store, workspace, body }) => {
+      const fields = { ...body, workspaceId: workspace.id }
+      // The request carries no key, so a second press after a lost answer is known by its words.
+      const saved = store.list(knowledgeDocuments, fields).find(({ status }) => status !== 'failed')
+      return ok({ document: answerOf(saved ?? addDocument(store, fields)) })
+    }),
 
     route(`DELETE ${DOCUMENTS}/:id`, { need: 'admin', record: knowledgeDocuments }, ({ store, record }) => {
       store.remove(knowledgeDocuments, record.id)

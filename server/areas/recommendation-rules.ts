@@ -1,6 +1,7 @@
-import { instantToWire, instantToWireDay } from '@/core/dates/tehran'
+import { instantToWireDay } from '@/core/dates/tehran'
 import type { Recommendation } from '@/features/home/recommendation'
 import { freeSlots } from '../books/availability'
+import { lapsedRegularsOf } from '../books/regulars'
 import { DAY } from '../platform/clock'
 import type { Store } from '../platform/store'
 import { appointments } from '../records/appointments'
@@ -27,23 +28,11 @@ type Advice = Pick<Recommendation, 'category' | 'titleFa' | 'whyFa' | 'primary'>
   Partial<Recommendation> & { when: (situation: Situation) => boolean }
 
 const SOON = 7 * DAY
-const LAPSED_AFTER = 45 * DAY
-const REGULAR_FROM_VISITS = 3
 
 const link = (href: string) => ({ type: 'link', labelFa: 'باز کردن', href }) as const
 const ask = (prompt: string) => ({ type: 'vorli', labelFa: 'از راهنما بپرس', prompt }) as const
 
 const visitsOf = ({ store, workspaceId }: Situation) => store.list(appointments, { workspaceId })
-
-function hasLapsedRegulars(situation: Situation) {
-  const since = instantToWire(situation.now - LAPSED_AFTER)
-  const [visitCounts, seenLately] = [new Map<string, number>(), new Set<string>()]
-  for (const { customerId, status, startTime } of visitsOf(situation)) {
-    if (status === 'completed') visitCounts.set(customerId, (visitCounts.get(customerId) ?? 0) + 1)
-    if (status !== 'cancelled' && startTime >= since) seenLately.add(customerId)
-  }
-  return [...visitCounts].some(([customerId, count]) => count >= REGULAR_FROM_VISITS && !seenLately.has(customerId))
-}
 
 function pageGap(section: string, titleFa: string, whyFa: string, isLacking: (page: OnlinePage) => boolean): Advice {
   return {
@@ -87,7 +76,7 @@ export const ADVICE: Record<string, Advice> = {
     titleFa: 'از مشتری‌های همیشگی خبر بگیرید',
     whyFa: 'بعضی‌شان بیش از ۴۵ روز است نیامده‌اند.',
     primary: ask('کدام مشتری‌های همیشگی بیش از ۴۵ روز است نیامده‌اند؟'),
-    when: hasLapsedRegulars,
+    when: ({ store, workspaceId, now }) => lapsedRegularsOf(store, workspaceId, now).length > 0,
   },
   free_slots_tomorrow: {
     category: 'growth',

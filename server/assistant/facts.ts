@@ -9,11 +9,11 @@ import type { Days } from '../areas/period-figures'
 import type { Stored } from '../platform/store'
 import { accounts, fullNameOf } from '../records/accounts'
 import { appointments, byStart } from '../records/appointments'
-import { customers } from '../records/customers'
+import { type Customer, customers } from '../records/customers'
 import type { Member } from '../records/members'
 import type { Asking } from './reply'
 import type { Scope } from './scope'
-import { mentions, wordsOf } from './words'
+import { mentions, mobilesIn, wordsOf } from './words'
 
 export const oneDay = (day: string): Days => ({ from: day, before: addDaysToJalaliString(day, 1) })
 
@@ -63,5 +63,18 @@ export function namedCustomers({ store, workspace }: Scope, text: Asking['text']
     .list(customers, { workspaceId: workspace.id })
     .filter(({ firstName, lastName }) => isSaid(firstName) || isSaid(lastName))
   const fully = partly.filter((customer) => mentions(text, `${fullNameOf(customer)}.`))
-  return fully.length > 0 ? fully : partly
+  const named = fully.length > 0 ? fully : partly
+  const phones = mobilesIn(text)
+  return phones.length > 0 ? named.filter(({ phone }) => phones.includes(phone)) : named
+}
+
+/** What `namedCustomers` has read of a message to find them. */
+export const wordsForCustomers = (named: Customer[]) =>
+  ['خانم|خانوم|آقا|مشتری', ...named.flatMap((one) => [...wordsOf(fullNameOf(one)), one.phone])].join('|')
+
+/** For a choice between customers: namesakes are told apart by their phones. */
+export function nameAmong(all: Customer[], customer: Customer) {
+  const name = fullNameOf(customer)
+  const isShared = all.filter((other) => fullNameOf(other) === name).length > 1
+  return isShared ? `${name} ${toPersianDigits(customer.phone)}` : name
 }

@@ -43,6 +43,11 @@ type Plan = Stored<AgentPlan>
 const basisOf = (scope: Scope, step: { op: string; args: object }) =>
   JSON.stringify(operationOf(step).basis?.(scope, step.args) ?? null)
 
+export const hasMoved = (scope: Scope, step: AgentPlanStep) => step.basis !== basisOf(scope, step)
+
+export const waitingDraftOf = (store: Store, sessionId: string) =>
+  store.list(agentPlans, { sessionId, status: 'pending_approval' }).at(-1)?.draft
+
 export function preparePlan(scope: Scope, draft: PlanDraft): ProposedPlan {
   const described = draft.steps.map((request, index) => {
     const { describe, tier, revert } = operationOf(request)
@@ -144,7 +149,7 @@ interface Approval {
 /** A plan that waits no longer is answered as it stands, so that a second tap runs nothing twice. */
 export function approvePlan(scope: Scope, plan: Plan, { hash, stepIds, skipStepIds }: Approval) {
   if (plan.status !== 'pending_approval') return plan
-  if (hash !== plan.hash || plan.steps.some((step) => step.basis !== basisOf(scope, step))) {
+  if (hash !== plan.hash || plan.steps.some((step) => hasMoved(scope, step))) {
     return change(scope.store, plan, { status: 'stale' })
   }
   const steps = plan.steps.map((step): AgentPlanStep => {
@@ -174,7 +179,7 @@ function finishStep(store: Store, plan: Plan, step: AgentPlanStep, at: number) {
   try {
     ran = store.attempt(() => {
       if (plan.doomedStepId === step.id) refuse(409, 'AGENT_STEP_FAILED', PLANS_COPY.stumbled)
-      if (step.basis !== basisOf(scope, step)) refuse(409, 'AGENT_STEP_STALE', PLANS_COPY.movedOn)
+      if (hasMoved(scope, step)) refuse(409, 'AGENT_STEP_STALE', PLANS_COPY.movedOn)
       const trace = operationOf(step).run(scope, step.args)
       // From here on the basis is what the step left behind, which is what its undo must find.
       return { status: 'succeeded', trace, basis: basisOf(scope, step) } as const
@@ -221,7 +226,7 @@ export function undoPlan(scope: Scope, plan: Plan) {
   if ((undoDeadlineOf(plan) ?? 0) <= now) refuse(409, 'AGENT_UNDO_UNAVAILABLE', PLANS_COPY.noUndo)
   const reverted = plan.steps.filter(isRevertible).reverse()
   for (const step of reverted) {
-    if (step.basis !== basisOf(scope, step)) refuseChangedSince()
+    if (hasMoved(scope, step)) refuseChangedSince()
     operationOf(step).revert?.(scope, step.args, step.trace)
   }
   const steps = plan.steps.map(

@@ -1,11 +1,12 @@
 // From a message to its reply. No language model stands behind this: wishes are recognised by their keywords.
 
 import { PLAN_ACTIONS_DISABLED } from '@/features/assistant/plan-copy'
+import { VORLI_CONTINUE_SETUP_LABEL } from '@/features/assistant/vorli-copy'
 import { hasRole } from '../platform/roles'
 import type { Stored } from '../platform/store'
 import { type AgentPlan, agentMessages, agentPlans } from '../records/assistant'
 import { searchKnowledge } from './knowledge'
-import { preparePlan } from './plans'
+import { hasMoved, preparePlan } from './plans'
 import { type Asking, count, paragraphs, type Reply, type Topics } from './reply'
 import { SENTENCES } from './sentences'
 import { switchesOf } from './switches'
@@ -51,6 +52,8 @@ const TOPICS: Topics = {
 const UNDERSTAND_COPY = {
   unknown: 'این را متوجه نشدم. دربارهٔ نوبت‌ها، مشتری‌ها، فروش، خدمات، ساعت کاری و پیامک‌ها می‌توانم کمک کنم.',
   unknownInSetup: 'این را متوجه نشدم. اول راه‌اندازی را جلو ببریم.',
+  cannot: 'این کار را نمی‌توانم انجام بدهم و چیزی را عوض نکردم. از صفحهٔ خودش در پنل انجام می‌شود.',
+  nothingLeft: 'آن نوبت‌ها در این فاصله عوض شده‌اند. دوباره بگویید چه کار کنم.',
   image: 'عکستان رسید، ولی من نمی‌توانم عکس بخوانم. آنچه در آن است را بنویسید تا کمک کنم.',
   quoted: (title: string) => `در «${title}» نوشته‌اید:`,
   preparedAgain: 'با اطلاعات الان دوباره آماده‌اش کردم.',
@@ -70,6 +73,12 @@ const EDIT_PREFIX = /^[^:]{0,30}تغییر بده:\s*/
 /** The one line in which the device setup reports its two steps. */
 const DEVICE_ANSWER = /^اپ.* · اعلان/
 
+/** A message with one of these asks for a change, and a list of tomorrow's visits is no answer to it. */
+const CHANGE_VERBS = [
+  ...'حذف پاک منتقل جابه‌جا عوض ثبت اضافه رزرو لغو خاموش روشن فعال غیرفعال'.split(' ').map((word) => `${word} کن.`),
+  'بگذار.|بذار.|بفرست.|تغییر بده',
+].join('|')
+
 function wishIn(text: string) {
   const [best] = WISHES.map((wish) => ({ ...wish, fit: fitOf(text, wish.when) }))
     .filter(({ fit }) => fit > 0)
@@ -77,13 +86,20 @@ function wishIn(text: string) {
   return best
 }
 
-function preparedAgain({ store, session, text }: Asking): Reply | undefined {
+function preparedAgain(asking: Asking): Reply | undefined {
+  const { store, session, text } = asking
   if (!mentions(text, 'دوباره آماده کن')) return undefined
   const lapsed = store.list(agentPlans, { sessionId: session.id }).filter(({ approvedAt }) => approvedAt === null)
-  const plan = lapsed.findLast(({ draft }) => squeeze(text).includes(squeeze(draft.goalFa))) ?? lapsed.at(-1)
-  return (
-    plan && { text: UNDERSTAND_COPY.preparedAgain, plan: plan.draft, reason: plan.draft.isSetup ? 'setup' : 'answer' }
-  )
+  const plan = lapsed.findLast(({ draft }) => !text.includes(':') || squeeze(text).includes(squeeze(draft.goalFa)))
+  if (!plan) return undefined
+  // A visit that has been moved since is no longer the one that was meant.
+  const steps = plan.draft.steps.filter((_, index) => {
+    const step = plan.steps[index]
+    return !(step?.op.startsWith('appointments.') && hasMoved(asking, step))
+  })
+  if (steps.length === 0) return { text: UNDERSTAND_COPY.nothingLeft, reason: 'off_topic' }
+  const reason = plan.draft.isSetup ? 'setup' : 'answer'
+  return { text: UNDERSTAND_COPY.preparedAgain, plan: { ...plan.draft, steps }, reason }
 }
 
 function quotedReply({ store, workspace, text }: Asking): Reply | undefined {
@@ -108,13 +124,17 @@ function unknownReply(asking: Asking): Reply {
 
 export function replyTo(sent: Asking): Reply {
   const asking = { ...sent, text: sent.text.replace(EDIT_PREFIX, '') }
-  const wished = wishIn(asking.text)
+  // What follows "یادت باشد که" or "گزارش کن:" is matter, whatever orders it holds.
+  const leading = wishIn(asking.text.split(/:\s|\sکه\s/)[0] ?? '')
+  const wished = leading?.isOrder ? leading : wishIn(asking.text)
+  const isBeyond = !wished?.isOrder && mentions(asking.text, CHANGE_VERBS)
   // A form's answer is one whatever its words. Free text that holds a wish has changed the subject.
   const isAnswer =
     asking.answers !== undefined || asking.location !== undefined || DEVICE_ANSWER.test(sent.text) || !wished
   return (
     preparedAgain(asking) ??
     (isAnswer ? TOPICS[asking.session.topic ?? '']?.(asking) : undefined) ??
+    (isBeyond ? { text: UNDERSTAND_COPY.cannot, reason: 'off_topic' } : undefined) ??
     wished?.answer(asking) ??
     quotedReply(asking) ??
     unknownReply(asking)
@@ -136,9 +156,13 @@ export function replyAfter(asking: Asking, { draft, steps }: Stored<AgentPlan>):
 
 /** A plan is offered only to somebody who could run it. */
 export function openingOf(asking: Asking, reply: Reply): Opening {
-  const { text, tools = [], parts = [], citations, followUps, handoff, topic = null, reason = 'answer' } = reply
+  const { text, tools = [], citations, handoff, topic = null, reason = 'answer' } = reply
   // During the onboarding every plan leads on to its next step, however it was asked for, and no link leads out.
   const isSetup = asking.workspace.onboarding.mode === 'chat' && asking.session.kind === 'onboarding'
+  const isDetour = isSetup && reply.reason !== 'setup' && reply.reason !== 'continue'
+  const parts = (reply.parts ?? []).filter(({ type }) => !isDetour || type !== 'cta')
+  // The way on after a detour, after a plan that was declined, and when the word that follows a plan gets lost.
+  const followUps = isSetup && parts.length === 0 ? [VORLI_CONTINUE_SETUP_LABEL] : reply.followUps
   const draft =
     reply.plan && isSetup ? { ...reply.plan, isSetup, nextChoices: undefined, receiptLinks: undefined } : reply.plan
   const plan = draft && preparePlan(asking, draft)

@@ -7,10 +7,11 @@ import { onlinePageOf } from '../records/online-pages'
 import { staffServices } from '../records/services'
 import { SAMPLE } from '../seed/sample'
 import { testPlatform } from '../testing'
+import { DOUBT_LEAD } from './doubt'
 import { SENTENCES } from './sentences'
 import { setAssistantCommand } from './switches'
 import { chatOf } from './testing'
-import { amountIn, hoursIn, weekdaysIn } from './words'
+import { amountIn, readHours, weekdaysIn } from './words'
 
 const platform = testPlatform()
 
@@ -41,8 +42,10 @@ test.each([
     const { text, events, parts } = await chat.ask(sentence)
     expect.soft(text, sentence).toMatch(/^(?!.*(undefined|null|NaN))./s)
     expect.soft(text, sentence).not.toBe(notUnderstood)
+    expect.soft(text, sentence).not.toContain(DOUBT_LEAD)
     for (const item of events.find(({ event }) => event === 'suggestions')?.data.items ?? []) sentences.add(item.text)
-    for (const part of parts.filter(({ type }) => type === 'choices')) sentences.add(part.options[0].labelFa)
+    for (const part of parts.filter(({ type }) => type === 'choices'))
+      for (const { labelFa } of part.options) sentences.add(labelFa)
   }
 })
 
@@ -87,6 +90,25 @@ test.each([
   expect((await chat.ask(sentence)).parts[0].questions[0].id).toBe(questionId)
 })
 
+test('a price list typed into the onboarding keeps its prices, and no link or remark leads astray', async () => {
+  const { chat } = await newBusiness()
+  await chat.kickOff()
+  expect((await chat.ask('چند مشتری دارم؟')).parts).toEqual([])
+  await chat.goOn((await chat.run((await chat.ask('ساعت کاری را ۹ تا ۶ کن')).plan)).id)
+  expect((await chat.ask('نه، ولش کن')).plan).toBeUndefined()
+  expect((await chat.ask('کوتاهی مو 300,000، رنگ مو ۲ میلیون')).plan.steps.slice(0, 2)).toMatchObject([
+    { summaryFa: 'خدمت «کوتاهی مو»', details: [{}, { valueFa: '۳۰۰٬۰۰۰ تومان' }] },
+    { summaryFa: 'خدمت «رنگ مو»', details: [{}, { valueFa: '۲٬۰۰۰٬۰۰۰ تومان' }] },
+  ])
+})
+
+test('a text that is saved again after a lost answer is kept once', async () => {
+  const path = `/workspace/${SAMPLE.businessA.id}/knowledge/documents`
+  const save = async () =>
+    (await platform.as(SAMPLE.owner).post(path, { title: 'پارکینگ', body: 'داریم' })).data.document.id
+  expect(await save()).toBe(await save())
+})
+
 test('a note and a location are saved without approval, and the note is quoted once it is learned', async () => {
   const chat = await chatOf(platform)
   await chat.ask(SENTENCES.remember)
@@ -98,12 +120,25 @@ test('a note and a location are saved without approval, and the note is quoted o
   expect(onlinePageOf(platform.store, SAMPLE.businessA.id)).toMatchObject(point)
 })
 
+const hoursIn = (text: string) =>
+  readHours(text)
+    .ranges?.map(({ startTime, endTime }) => `${startTime}-${endTime}`)
+    .join(' ')
+
 test.each([
+  [amountIn, 'یک میلیون و ۲۰۰', 1_200_000],
+  [amountIn, '۲ میلیون و نیم', 2_500_000],
+  [amountIn, '۷۰۰.۰۰۰', 700_000],
   [amountIn, '۱٫۵ میلیون', 1_500_000],
   [amountIn, 'قیمت «پکیج ۲۰۲۶» را 450,000 کن', 450_000],
   [amountIn, 'شمارهٔ ۰۹۱۲۱۱۱۰۰۰۱', undefined],
-  [hoursIn, '۱۰:۳۰ صبح تا ۸ شب', { startTime: '10:30', endTime: '20:00' }],
+  [hoursIn, '۱۰:۳۰ صبح تا ۸ شب', '10:30-20:00'],
+  [hoursIn, '۴ تا ۹ شب', '16:00-21:00'],
+  [hoursIn, '۹ صبح تا ۱۰ شب', '09:00-22:00'],
+  [hoursIn, '۹ و نیم تا ۱ و ۴ تا ۱۲ شب', '09:30-13:00 16:00-23:59'],
   [hoursIn, '۲۵ تا ۳۰', undefined],
   [weekdaysIn, 'يكشنبه تا سه شنبه و جمعه', [1, 2, 3, 6]],
+  [weekdaysIn, 'هر روز به جز دوشنبه و جمعه‌ها', [0, 1, 3, 4, 5]],
+  [weekdaysIn, 'پنجشنبه تا شنبه', [0, 5, 6]],
   [weekdaysIn, 'پنج‌شنبه‌ها', [5]],
 ])('%# reads "%s"', (read, text, value) => expect(read(text)).toEqual(value))

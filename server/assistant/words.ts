@@ -1,6 +1,6 @@
 // Reading what an owner typed. Keyboards differ in letters, digits and half-spaces, so all of it is levelled first.
 
-import { PERSIAN_WEEKDAYS_LONG } from '@/core/dates/jalali'
+import { PERSIAN_MONTHS, PERSIAN_WEEKDAYS_LONG } from '@/core/dates/jalali'
 import { instantToWireDay } from '@/core/dates/tehran'
 import { minutesToTime } from '@/core/dates/time-of-day'
 import { addDaysToJalaliString } from '@/core/dates/wire'
@@ -15,6 +15,8 @@ const level = (text: string) =>
     .replace(/ك/g, 'ک')
     .replace(/[أإآ]/g, 'ا')
     .replace(/\p{Mn}|\u200c/gu, '')
+    // Else "غیر فعال کن" holds the order "فعال کن".
+    .replace(/غیر\s+/g, 'غیر')
 
 export const wordsOf = (text: string) => level(text).match(/[\p{L}\d]+/gu) ?? []
 
@@ -42,21 +44,59 @@ export function fitOf(text: string, conditions: readonly string[]) {
 
 export const mentions = (text: string, ...conditions: string[]) => fitOf(text, conditions) > 0
 
+/** They change no order. */
+const FILLERS = [
+  'را|رو|و|به|از|در|برای|واسه|هم|دیگر|دیگه|من|ما|برام|برایم|یک|یه|همین|الان|فقط|تومان|تومن',
+  'سلام|لطفاً|بی‌زحمت|ممنون|مرسی|خب|باشه|کن|کنید|کنین|بگذار|بذار|بشه|بشود|شود|مجموعه|سالن|آرایشگاه',
+].join('|')
+
+const ENDINGS = ['', 'ها', 'های', 'هارو', 'ی', 'و', 'م', 'ام', 'مان', 'مون']
+
+/** The words of a text that none of the known phrases, divided by "|", accounts for. */
+export function unreadIn(text: string, known: readonly string[]) {
+  const phrases = [FILLERS, ...known].flatMap((list) => list.split('|').map(squeeze)).filter(Boolean)
+  const forms = new Set([...ENDINGS, ...phrases.flatMap((phrase) => ENDINGS.map((ending) => phrase + ending))])
+  const words = wordsOf(text)
+  const longest = Math.max(...[...forms].map(({ length }) => length))
+  const read = new Set<number>()
+  for (const from of words.keys()) {
+    for (let until = from, letters = ''; until < words.length && letters.length <= longest; until++) {
+      letters += words[until]
+      if (forms.has(letters)) for (let index = from; index <= until; index++) read.add(index)
+    }
+  }
+  return words.filter((_, index) => !read.has(index))
+}
+
 export const quotedIn = (text: string) => /«([^»]+)»/.exec(text)?.[1]?.trim()
 
 export const mobilesIn = (text: string) => [...new Set(level(text).match(/(?<!\d)09\d{9}(?!\d)/g) ?? [])]
 
-const SCALES: Record<string, number> = { هزار: 1000, میلیون: 1_000_000 }
+const SCALES: Record<string, number> = { هزار: 1000, میلیون: 1_000_000, ملیون: 1_000_000 }
 const AMOUNT_MAX = 100_000_000
+const AMOUNT =
+  /(\d+(?:[,٬.]\d{3})*|یک(?= می?لیون))(?:[.٫/](\d\d?))?(?:\s*(هزار|می?لیون))?(?:(?<=لیون)\s*و\s*(?:(نیم)|(\d{1,3})(?:\s*هزار)?))?/g
 
-/** Toman: "۲۰۰ هزار", "۱٫۵ میلیون", "450,000". A number below a thousand is not a price. */
-export function amountIn(text: string) {
-  const found = level(text.replace(/«[^»]*»/g, '')).matchAll(/(\d[\d,٬]*(?:[.٫]\d+)?)\s*(هزار|میلیون)?/g)
-  return [...found]
-    .map(([, digits = '', scale = '']) => Number(digits.replace(/[,٬]/g, '').replace('٫', '.')) * (SCALES[scale] ?? 1))
-    .map(Math.round)
-    .find((amount) => amount >= 1000 && amount <= AMOUNT_MAX)
+/** Toman: "۲۰۰ هزار", "۱٫۵ میلیون", "یک میلیون و ۲۰۰", "450,000". A number below a thousand is not a price. */
+export function readAmount(text: string) {
+  // Of "از ۶۰۰ هزار به ۷۰۰ هزار" only the second is asked for.
+  const told = level(text.replace(/«[^»]*»/g, '')).replace(
+    /از\s+\d[\d,٬.٫]*\s*(?:هزار|میلیون)?\s*(?:توما?ن)?\s+به\s/,
+    '',
+  )
+  for (const [words, digits = '', fraction = '0', scale = '', half, thousands = '0'] of told.matchAll(AMOUNT)) {
+    const number = Number(`${digits.replace('یک', '1').replace(/\D/g, '')}.${half ? 5 : fraction}`)
+    const amount = Math.round(number * (SCALES[scale] ?? 1)) + Number(thousands) * 1000
+    if (amount >= 1000 && amount <= AMOUNT_MAX) return { amount, rest: told.replace(words, ' ') }
+  }
+  return { rest: told }
 }
+
+export const amountIn = (text: string) => readAmount(text).amount
+
+/** The number before a unit such as "دقیقه". */
+export const numberBefore = (unit: string, text: string) =>
+  Number(new RegExp(`(\\d+)\\s*(?:${unit})`).exec(level(text))?.[1]) || undefined
 
 /** A condition that any weekday meets. */
 export const ANY_WEEKDAY = PERSIAN_WEEKDAYS_LONG.join('|')
@@ -64,35 +104,93 @@ export const ANY_WEEKDAY = PERSIAN_WEEKDAYS_LONG.join('|')
 const DAY_NAMES = PERSIAN_WEEKDAYS_LONG.map(squeeze)
 const DAY_NAME = `(${DAY_NAMES.join('|')})`
 
+export const EVERY_DAY = 'هر روز|همهٔ روزها|همه روزه|کل هفته'
+
+const EXCEPT = 'به جز|بجز|غیر از'
+const EXCEPTED_DAYS = new RegExp(`(?:${EXCEPT.replaceAll(' ', '')})(?:${DAY_NAME}(?:ها)?و?)+`)
+
+/** All that `weekdaysIn` reads. */
+export const WEEKDAY_WORDS = `${ANY_WEEKDAY}|${EVERY_DAY}|${EXCEPT}|تا|هر|روز`
+
+const namedDaysIn = (letters: string) =>
+  (letters.match(new RegExp(DAY_NAME, 'g')) ?? []).map((name) => DAY_NAMES.indexOf(name))
+
 /** 0 is Saturday. */
 export function weekdaysIn(text: string): number[] {
-  if (mentions(text, 'هر روز|همهٔ روزها|کل هفته')) return WEEKDAYS
-  const whole = squeeze(text)
-  const [, from = '', until = ''] = new RegExp(`${DAY_NAME}تا${DAY_NAME}`).exec(whole) ?? []
-  const named = (whole.match(new RegExp(DAY_NAME, 'g')) ?? []).map((name) => DAY_NAMES.indexOf(name))
+  const [exception = ''] = EXCEPTED_DAYS.exec(squeeze(text)) ?? []
+  const rest = squeeze(text).replace(exception, '')
+  const [, from = '', until = ''] = new RegExp(`${DAY_NAME}(?:ها)?تا${DAY_NAME}`).exec(rest) ?? []
+  const named = namedDaysIn(rest)
+  const isAll = mentions(text, EVERY_DAY) || (exception !== '' && named.length === 0)
+  const stepsTo = (day: number) => (day - DAY_NAMES.indexOf(from) + 7) % 7
+  const isInRun = (day: number) => from !== '' && stepsTo(day) <= stepsTo(DAY_NAMES.indexOf(until))
   return WEEKDAYS.filter(
-    (day) => named.includes(day) || (day >= DAY_NAMES.indexOf(from) && day <= DAY_NAMES.indexOf(until)),
+    (day) => (isAll || named.includes(day) || isInRun(day)) && !namedDaysIn(exception).includes(day),
   )
 }
 
-/** "۹ تا ۱۸", "۱۰:۳۰ صبح تا ۸ شب". */
-export function hoursIn(text: string): DayRange | undefined {
-  const found = /(?<!\d)(\d\d?)(?::([0-5]\d))?\s*(?:صبح)?\s*تا\s*(\d\d?)(?::([0-5]\d))?(?!\d)/.exec(level(text))
-  if (!found) return undefined
-  const minutesOf = (hour?: string, minute = '0') => Number(hour) * 60 + Number(minute)
-  const [start, told] = [minutesOf(found[1], found[2]), minutesOf(found[3], found[4])]
-  const end = told > start ? told : told + 12 * 60
-  if (end <= start || end > 24 * 60) return undefined
-  return { startTime: minutesToTime(start), endTime: minutesToTime(Math.min(end, 24 * 60 - 1)) }
+const NOON = 12 * 60
+const MIDNIGHT = 24 * 60
+/** Nobody opens earlier: "از ۴" is the afternoon. */
+const EARLIEST_OPENING = 7 * 60
+const TIME = String.raw`(?<!\d)(\d\d?)(?!\d)(?:[:.]([0-5]\d)|\s*و\s*(نیم))?(?:\s*(صبح|ظهر|بعد ?از ?ظهر|عصر|شب)(?!\p{L}))?`
+const SHIFT = String.raw`${TIME}\s*(?:تا|الی|-)\s*(?:ساعت\s*)?${TIME}`
+const SHIFTS = new RegExp(String.raw`${SHIFT}(?:\s*[و،,]\s*(?:از\s*)?${SHIFT})*`, 'u')
+
+function minutesOf([hour, minute = '0', half, partOfDay]: (string | undefined)[], notBefore: number) {
+  const told = Number(hour) * 60 + (half ? 30 : Number(minute))
+  if (partOfDay === 'صبح') return told
+  const isLater =
+    partOfDay === 'شب' ? told <= NOON : told < notBefore || (partOfDay && partOfDay !== 'ظهر' && told < NOON)
+  return isLater ? told + NOON : told
+}
+
+/** One day's shifts: "۹ تا ۱۸", "۱۰:۳۰ صبح تا ۸ شب", "۹ تا ۱ و ۴ تا ۸". */
+export function readHours(text: string): { ranges?: DayRange[]; rest: string } {
+  const [words = ''] = SHIFTS.exec(level(text)) ?? []
+  const ranges: DayRange[] = []
+  let lastEnd = 0
+  for (const shift of words.matchAll(new RegExp(SHIFT, 'gu'))) {
+    const start = minutesOf(shift.slice(1, 5), Math.max(EARLIEST_OPENING, lastEnd))
+    const end = minutesOf(shift.slice(5), start + 1)
+    if (start < lastEnd || end <= start || end > MIDNIGHT) return { rest: text }
+    ranges.push({ startTime: minutesToTime(start), endTime: minutesToTime(Math.min(end, MIDNIGHT - 1)) })
+    lastEnd = end
+  }
+  return words ? { ranges, rest: level(text).replace(words, ' ') } : { rest: text }
+}
+
+const NEAR_DAYS = Object.entries({ پس‌فردا: 2, فردا: 1, امروز: 0, دیروز: -1 })
+
+const dateWordsOf = (day: string) => `${Number(day.slice(8))} ${PERSIAN_MONTHS[Number(day.slice(5, 7)) - 1]}`
+
+/** "۲۵ آبان": the one within half a year of today. */
+function dateIn(text: string, today: string) {
+  if (!mentions(text, PERSIAN_MONTHS.map((month) => `${month}.`).join('|'))) return undefined
+  const around = Array.from({ length: 365 }, (_, index) => addDaysToJalaliString(today, index - 182))
+  const words = ` ${wordsOf(text).join(' ')} `
+  return around.find((day) => words.includes(` ${level(dateWordsOf(day))} `))
+}
+
+/** The Jalali day that a text names by its date or as "فردا". */
+export function exactDayIn(text: string, now: number) {
+  const today = instantToWireDay(now)
+  const near = NEAR_DAYS.find(([word]) => mentions(text, word))
+  return dateIn(text, today) ?? (near && addDaysToJalaliString(today, near[1]))
 }
 
 /** The Jalali day that a text speaks of; a weekday is the next one of that name, or today. */
 export function dayIn(text: string, now: number) {
   const today = instantToWireDay(now)
-  const near = Object.entries({ پس‌فردا: 2, فردا: 1, امروز: 0, دیروز: -1 }).find(([word]) => mentions(text, word))
-  if (near) return addDaysToJalaliString(today, near[1])
   const [weekday] = weekdaysIn(text)
-  return weekday === undefined
-    ? undefined
-    : addDaysToJalaliString(today, (weekday - getWeekDayFromJalaliDate(today) + 7) % 7)
+  const ahead = weekday === undefined ? undefined : (weekday - getWeekDayFromJalaliDate(today) + 7) % 7
+  return exactDayIn(text, now) ?? (ahead === undefined ? undefined : addDaysToJalaliString(today, ahead))
+}
+
+/** Every way of naming this day, so that a second day in the same order stays unread. */
+export function wordsForDay(day: string | undefined, now: number) {
+  if (!day) return ''
+  const near = NEAR_DAYS.find(([, ahead]) => addDaysToJalaliString(instantToWireDay(now), ahead) === day)
+  const weekday = PERSIAN_WEEKDAYS_LONG[getWeekDayFromJalaliDate(day)]
+  return [near?.[0], weekday, `این ${weekday}`, dateWordsOf(day), day.slice(0, 4), 'روز'].join('|')
 }

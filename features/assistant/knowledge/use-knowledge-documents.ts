@@ -25,7 +25,11 @@ export function useKnowledgeDocuments(workspaceId: string) {
       mend((documents) => [added, ...documents.filter(({ id }) => id !== added.id)])
     },
     async remove(documentId: string) {
-      await agentApi.deleteDocument(workspaceId, documentId)
+      await agentApi.deleteDocument(workspaceId, documentId).catch((failure) => {
+        // Perhaps only the answer was lost, or a colleague was quicker.
+        void mutate()
+        throw failure
+      })
       mend((documents) => documents.filter(({ id }) => id !== documentId))
     },
   }

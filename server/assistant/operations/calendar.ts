@@ -19,7 +19,7 @@ import { openingRangesOf, workingHours } from '../../records/working-hours'
 import type { Scope } from '../scope'
 import { detail, oneSms, operation, type StepFacts } from './operation'
 
-interface Week {
+export interface Week {
   weekdays: number[]
   /** None closes these days. */
   ranges: DayRange[]

@@ -103,16 +103,19 @@ const assign = operation({
   run(scope, { phone, serviceIds }) {
     const { store, workspace } = scope
     const member = findRecord(store, members, memberWithPhone(scope, phone)?.id, workspace.id)
-    const isHers = (serviceId: string) =>
-      store.list(staffServices, { serviceId, userId: member.id, isActive: true }).length > 0
+    const rowOf = (serviceId: string) => store.list(staffServices, { serviceId, userId: member.id })[0]
     // A service whose own step was left out does not exist.
     return store
       .list(services, { workspaceId: workspace.id })
-      .filter(({ id }) => serviceIds.includes(id) && !isHers(id))
-      .map((service) => assignService(store, service, member).id)
+      .filter(({ id }) => serviceIds.includes(id) && !rowOf(id)?.isActive)
+      .map((service) => ({ wasPaused: Boolean(rowOf(service.id)), id: assignService(store, service, member).id }))
   },
-  revert({ store }, _args, rowIds) {
-    for (const id of rowIds) store.remove(staffServices, id)
+  revert({ store }, _args, rows) {
+    for (const { id, wasPaused } of rows) {
+      const row = store.get(staffServices, id)
+      if (row && wasPaused) store.put(staffServices, { ...row, isActive: false })
+      else store.remove(staffServices, id)
+    }
   },
 })
 
@@ -124,6 +127,7 @@ const addStaff = operation({
     details: [detail('موبایل', toPersianDigits(phone))],
     warning: 'همکار با همین شماره وارد پنل می‌شود و تقویم و مشتری‌ها را می‌بیند.',
   }),
+  basis: (scope, { phone }) => memberWithPhone(scope, phone)?.role,
   run: ({ store, workspace }, { phone }) => addMember(store, workspace.id, phone).id,
   revert({ store, now }, _args, memberId) {
     const member = store.linked(members, memberId)

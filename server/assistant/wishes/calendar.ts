@@ -14,15 +14,18 @@ import { freeSlots } from '../../books/availability'
 import { DAY } from '../../platform/clock'
 import type { Stored } from '../../platform/store'
 import { type Appointment, appointments, byStart } from '../../records/appointments'
+import { customers } from '../../records/customers'
 import { depositOf } from '../../records/deposits'
 import { members } from '../../records/members'
 import { orders } from '../../records/orders'
 import { services } from '../../records/services'
 import { waitlistEntries } from '../../records/waitlist'
+import { doubtAbout } from '../doubt'
 import {
   customerName,
   isOn,
   memberName,
+  nameAmong,
   namedCustomers,
   oneDay,
   thisMonth,
@@ -30,6 +33,7 @@ import {
   visitsOf,
   visitsOn,
   wordDay,
+  wordsForCustomers,
 } from '../facts'
 import { step } from '../operations/operation-list'
 import {
@@ -46,7 +50,7 @@ import {
   wish,
 } from '../reply'
 import { SENTENCES } from '../sentences'
-import { ANY_WEEKDAY, dayIn, mentions } from '../words'
+import { ANY_WEEKDAY, dayIn, mentions, wordsForDay } from '../words'
 
 type Visit = Stored<Appointment>
 
@@ -148,9 +152,21 @@ function requests(asking: Asking): Reply {
   }
 }
 
+/** Which visits an order is about: by day and by customer, and by nothing else. */
+function readVisitOrder(asking: Asking, verbs: string, example: string) {
+  const { text, now } = asking
+  const day = dayIn(text, now)
+  const named = namedCustomers(asking, text)
+  const known = [verbs, 'نوبت|درخواست|وقت|همه|تمام|کل', wordsForDay(day, now), wordsForCustomers(named)]
+  const isMeant = ({ startTime, customerId }: Appointment) =>
+    (!day || isOn(oneDay(day), startTime)) && (named.length === 0 || named.some(({ id }) => id === customerId))
+  return { day, named, isMeant, doubt: doubtAbout(text, known, example) }
+}
+
 function confirm(asking: Asking): Reply {
-  const named = namedCustomers(asking, asking.text).map(({ id }) => id)
-  const waiting = requestsOf(asking).filter(({ customerId }) => named.length === 0 || named.includes(customerId))
+  const { isMeant, doubt } = readVisitOrder(asking, 'تأیید|منتظر|در انتظار', 'نوبت (نام مشتری) را تأیید کن')
+  if (doubt) return doubt
+  const waiting = requestsOf(asking).filter(isMeant)
   const ready = waiting.filter(
     ({ orderId: id, workspaceId }) => !isDepositBlockingConfirm(depositOf(asking.store, { id, workspaceId })?.status),
   )
@@ -171,22 +187,23 @@ function confirm(asking: Asking): Reply {
 }
 
 function cancel(asking: Asking): Reply {
-  const day = dayIn(asking.text, asking.now)
-  const named = namedCustomers(asking, asking.text).map(({ id }) => id)
+  const { day, named, isMeant, doubt } = readVisitOrder(asking, 'لغو|کنسل', 'نوبت فردای (نام مشتری) را لغو کن')
+  if (doubt) return doubt
   const coming = visitsOf(asking)
-    .filter((visit) => isCancellable(asking, visit) && (!day || isOn(oneDay(day), visit.startTime)))
-    .filter(({ customerId }) => named.length === 0 || named.includes(customerId))
+    .filter((visit) => isCancellable(asking, visit) && isMeant(visit))
     .sort(byStart)
   if (coming.length === 0) return { tools, text: 'نوبتی با این مشخصات پیدا نکردم که بشود لغوش کرد.' }
 
-  const isWholeDay = day !== undefined && named.length === 0 && mentions(asking.text, 'نوبت‌ها|همه')
+  const isAll = mentions(asking.text, 'نوبت‌ها|همه')
+  const isWholeDay = day !== undefined && named.length === 0 && isAll
   if (!isWholeDay && named.length !== 1) {
-    const names = new Set(coming.map(({ customerId }) => customerName(asking, customerId)))
+    const all = asking.store.list(customers, { workspaceId: asking.workspace.id })
+    const names = new Set(coming.map(({ customerId }) => nameAmong(all, asking.store.linked(customers, customerId))))
     const when = day ? `${wordDay(asking, day)} ` : ''
     const sentences = [...names].map((name) => `${when}نوبت ${name} را لغو کن`)
     return { tools, text: 'این‌ها نزدیک‌ترین نوبت‌ها هستند.', parts: [choices('نوبت چه کسی لغو شود؟', sentences)] }
   }
-  const chosen = isWholeDay ? coming : coming.slice(0, 1)
+  const chosen = isAll ? coming : coming.slice(0, 1)
   return {
     tools,
     text: paragraphs('لغو این نوبت‌ها را آماده کردم:', listed(asking, chosen)),

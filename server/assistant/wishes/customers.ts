@@ -1,34 +1,18 @@
 // Who comes, who has stopped coming, and what they say.
 
-import { instantToWire } from '@/core/dates/tehran'
 import { formatNumberFa } from '@/kit/format/numbers'
-import { isKept, periodMetricsOf } from '../../areas/period-figures'
-import { DAY } from '../../platform/clock'
+import { periodMetricsOf } from '../../areas/period-figures'
+import { customersByVisits, lapsedRegularsOf } from '../../books/regulars'
 import { customers } from '../../records/customers'
 import { averageHeadlineOf, isLow, needsReply, reviews } from '../../records/reviews'
-import { customerName, isOn, thisMonth, visitsOf, wordDay } from '../facts'
-import { type Asking, button, count, paragraphs, type Reply, someOf, tally, wish } from '../reply'
+import { customerName, isOn, thisMonth, wordDay } from '../facts'
+import { type Asking, button, count, paragraphs, type Reply, someOf, wish } from '../reply'
 import { SENTENCES } from '../sentences'
 
 const tools = ['list_appointments']
-const REGULAR_FROM_VISITS = 3
-const LAPSED_AFTER = 45 * DAY
-
-/** By their completed visits, the most frequent first. */
-function ranking(asking: Asking) {
-  const served = visitsOf(asking).flatMap(({ status, customerId }) => (status === 'completed' ? customerId : []))
-  return tally(served).filter(([id]) => asking.store.linked(customers, id).deletedAt === null)
-}
 
 function lapsed(asking: Asking): Reply {
-  const lastSeen = new Map<string, string>()
-  for (const { customerId, startTime } of visitsOf(asking).filter(isKept)) {
-    if (startTime > (lastSeen.get(customerId) ?? '')) lastSeen.set(customerId, startTime)
-  }
-  const since = instantToWire(asking.now - LAPSED_AFTER)
-  const away = ranking(asking).filter(
-    ([id, visits]) => visits >= REGULAR_FROM_VISITS && (lastSeen.get(id) ?? '') < since,
-  )
+  const away = lapsedRegularsOf(asking.store, asking.workspace.id, asking.now)
   if (away.length === 0) return { tools, text: 'همهٔ مشتری‌های همیشگی در ۴۵ روز گذشته آمده‌اند یا نوبت دارند.' }
   return {
     tools,
@@ -37,8 +21,8 @@ function lapsed(asking: Asking): Reply {
       someOf(
         asking,
         away,
-        ([id, visits]) =>
-          `**${customerName(asking, id)}:** ${count(visits)} مراجعه، آخرین بار ${wordDay(asking, lastSeen.get(id) ?? '')}`,
+        ({ id, visits, lastSeen }) =>
+          `**${customerName(asking, id)}:** ${count(visits)} مراجعه، آخرین بار ${wordDay(asking, lastSeen)}`,
       ),
     ),
     followUps: [SENTENCES.winBack],
@@ -54,9 +38,9 @@ function newcomers(asking: Asking): Reply {
 }
 
 function mostFrequent(asking: Asking): Reply {
-  const top = ranking(asking).slice(0, 5)
+  const top = customersByVisits(asking.store, asking.workspace.id).slice(0, 5)
   if (top.length === 0) return { tools, text: 'هنوز نوبتِ انجام‌شده‌ای ثبت نشده است.' }
-  const lines = someOf(asking, top, ([id, visits]) => `**${customerName(asking, id)}:** ${count(visits)} مراجعه`)
+  const lines = someOf(asking, top, ({ id, visits }) => `**${customerName(asking, id)}:** ${count(visits)} مراجعه`)
   return { tools, text: paragraphs('این‌ها بیشتر از همه آمده‌اند:', lines) }
 }
 

@@ -3,18 +3,22 @@
 import { PERSIAN_WEEKDAYS_LONG } from '@/core/dates/jalali'
 import { instantToWireDay } from '@/core/dates/tehran'
 import { getWeekDayFromJalaliDate } from '@/features/working-hours/availability'
+import { WHOLE_DAY } from '@/features/working-hours/closures'
 import { describeStaffDay } from '@/features/working-hours/day-ranges'
 import { type DayRange, WEEKDAYS } from '@/features/working-hours/working-hours'
 import type { PlanDraft } from '../../records/assistant'
 import { members } from '../../records/members'
-import { openingRangesOf, staffDayOf } from '../../records/working-hours'
+import { openingRangesOf, staffDayOf, workingHours } from '../../records/working-hours'
+import { doubtAbout } from '../doubt'
 import { memberName, oneDay, visitsOf, visitsOn, wordDay } from '../facts'
-import { wordRanges, wordWeekdays } from '../operations/calendar'
+import { type Week, wordRanges, wordWeekdays } from '../operations/calendar'
 import { step } from '../operations/operation-list'
+import { waitingDraftOf } from '../plans'
 import {
   type Asking,
   answerTo,
   bullets,
+  choices,
   count,
   form,
   options,
@@ -25,7 +29,17 @@ import {
   wish,
 } from '../reply'
 import { SENTENCES } from '../sentences'
-import { ANY_WEEKDAY, dayIn, hoursIn, mentions, weekdaysIn } from '../words'
+import {
+  ANY_WEEKDAY,
+  dayIn,
+  EVERY_DAY,
+  exactDayIn,
+  mentions,
+  readHours,
+  WEEKDAY_WORDS,
+  weekdaysIn,
+  wordsForDay,
+} from '../words'
 import { isCancellable } from './calendar'
 
 const tools = ['get_working_hours']
@@ -85,34 +99,49 @@ export function askHours(lead: string): Reply {
   }
 }
 
-function openingPlan(asking: Asking, named: number[], range: DayRange, closesOthers: boolean): Reply {
+function openingPlan(asking: Asking, named: number[], ranges: DayRange[], closesOthers: boolean): Reply {
   const open = openDays(asking)
-  const weekdays = [named, open, SATURDAY_TO_THURSDAY].find((days) => days.length > 0) ?? []
-  const closing = closesOthers ? open.filter((day) => !weekdays.includes(day)) : []
-  const week = `${wordWeekdays(weekdays)}، ${wordRanges([range])}`
+  // New hours without days correct the proposal that waits, and so are meant for its days.
+  const [proposed, alsoClosed] = (waitingDraftOf(asking.store, asking.session.id)?.steps ?? [])
+    .filter(({ op }) => op === 'working_hours.set_week' && named.length === 0)
+    .map(({ args }) => (args as Week).weekdays)
+  const weekdays = [named, proposed ?? [], open, SATURDAY_TO_THURSDAY].find((days) => days.length > 0) ?? []
+  const closing = closesOthers ? open.filter((day) => !weekdays.includes(day)) : (alsoClosed ?? [])
+  const week = `${wordWeekdays(weekdays)}، ${wordRanges(ranges)}`
   const plan: PlanDraft = {
     ...RECEIPT,
     goalFa: `ساعت کاری ${week}`,
     titleFa: 'ساعت کاری ثبت شود؟',
     doneFa: 'ساعت کاری ثبت شد.',
     primaryActionFa: 'ثبت کن',
-    steps: [step('working_hours.set_week', { weekdays, ranges: [range] })],
+    steps: [step('working_hours.set_week', { weekdays, ranges })],
     afterwards: `از این به بعد ${week} باز هستید.`,
   }
   if (closing.length > 0) plan.steps.push(step('working_hours.set_week', { weekdays: closing, ranges: [] }))
   return { tools: ['parse_working_hours'], text: `ساعت کاری را این‌طور آماده کردم: **${week}**.`, plan, topic: 'hours' }
 }
 
+const HOURS_WORDS = 'ساعت|ساعات|کار|باز|بازیم|هستیم|است|می‌کنیم|عوض|تنظیم|ثبت|تغییر|بده|نه'
+
+const doubtAboutHours = (rest: string) =>
+  doubtAbout(rest, [WEEKDAY_WORDS, HOURS_WORDS], 'ساعت کاری شنبه تا چهارشنبه را ۹ تا ۱۸ کن')
+
 function setHours(asking: Asking): Reply {
   const weekdays = weekdaysIn(asking.text)
-  const [usual = USUAL_DAY] = rangesOn(asking, openDays(asking)[0] ?? 0)
-  const range = hoursIn(asking.text) ?? (weekdays.length > 0 ? usual : undefined)
-  return range ? openingPlan(asking, weekdays, range, false) : askHours('دو سؤال کوتاه دارم تا ساعت کاری را آماده کنم.')
+  const usual = rangesOn(asking, openDays(asking)[0] ?? 0)
+  const opensAgain = weekdays.length > 0 && weekdays.every((day) => rangesOn(asking, day).length === 0)
+  const { ranges, rest } = readHours(asking.text)
+  const meant = ranges ?? (opensAgain ? (usual.length > 0 ? usual : [USUAL_DAY]) : undefined)
+  if (!meant) return askHours('دو سؤال کوتاه دارم تا ساعت کاری را آماده کنم.')
+  return doubtAboutHours(rest) ?? openingPlan(asking, weekdays, meant, false)
 }
 
 function closeDay(asking: Asking, date: string): Reply {
   const dayWord = wordDay(asking, date)
   if (date < instantToWireDay(asking.now)) return { text: `${dayWord} گذشته است و تعطیل نمی‌شود.` }
+  const dayOff = { ...WHOLE_DAY, entityId: asking.workspace.id, format: 'block', date, isActive: true } as const
+  if (asking.store.list(workingHours, dayOff).length > 0)
+    return { tools, text: `${dayWord} همین الان هم تعطیل است؛ چیزی را عوض نکردم.` }
   const visits = visitsOn(asking, oneDay(date)).filter((visit) => isCancellable(asking, visit))
   const hasVisits = visits.length > 0
   return {
@@ -137,15 +166,28 @@ function closeDay(asking: Asking, date: string): Reply {
 }
 
 function close(asking: Asking): Reply {
-  const named = weekdaysIn(asking.text)
-  const isWeekly = named.length > 1 || (named.length === 1 && !mentions(asking.text, 'این.'))
-  const date = dayIn(asking.text, asking.now)
-  if (!isWeekly) {
-    if (date) return closeDay(asking, date)
+  const { text, now } = asking
+  const date = dayIn(text, now)
+  if (!date) {
     return {
       text: 'کدام روز؟ مثلاً یکی از این‌ها را بگویید.',
       followUps: [SENTENCES.closeTomorrow, SENTENCES.closeFridays],
     }
+  }
+  const isOnce = exactDayIn(text, now) !== undefined || mentions(text, 'این.')
+  const doubt = doubtAbout(
+    text,
+    ['تعطیل|کل|تمام', isOnce ? wordsForDay(date, now) : WEEKDAY_WORDS],
+    SENTENCES.closeTomorrow,
+  )
+  if (doubt) return doubt
+  if (isOnce) return closeDay(asking, date)
+
+  const named = weekdaysIn(text)
+  const name = PERSIAN_WEEKDAYS_LONG[getWeekDayFromJalaliDate(date)]
+  if (named.length === 1 && !mentions(text, `${name}ها|هر.`)) {
+    const sentences = [`این ${name} را تعطیل کن`, `${wordWeekdays(named)} را تعطیل کن`]
+    return { text: 'فقط همین یک بار، یا هر هفته؟', parts: [choices('کدام؟', sentences)], reason: 'off_topic' }
   }
   const weekdays = named.filter((day) => rangesOn(asking, day).length > 0)
   if (weekdays.length === 0) return { tools, text: `${wordWeekdays(named)} همین الان هم تعطیل است؛ چیزی را عوض نکردم.` }
@@ -175,14 +217,17 @@ export const HOURS_WISHES = [
   wish(['ساعت کار|ساعات کار|ساعت‌های کار'], openingHours),
   wish(['ساعت کار|ساعات کار|ساعت‌های کار', 'همکار'], teamHours),
   order(['تعطیل کن.|تعطیل کنید'], close),
-  order(['باز کن.', `${ANY_WEEKDAY}|هر روز`], setHours),
-  order(['ساعت کار|ساعات کار', 'کن.|کنید|بگذار.'], setHours),
+  order(['باز کن.', `${ANY_WEEKDAY}|${EVERY_DAY}`], setHours),
+  order(['ساعت کار|ساعات کار', 'کن.|بکن.|کنید|بگذار.|بذار.'], setHours),
 ]
 
 export const HOURS_TOPICS: Topics = {
   hours(asking) {
-    const range = hoursIn(answerTo(asking, 'hours'))
-    if (range) return openingPlan(asking, weekdaysIn(answerTo(asking, 'days')), range, asking.answers !== undefined)
-    return asking.answers && askHours('ساعت را نتوانستم بخوانم. آن را مثل «۹ تا ۱۸» بنویسید.')
+    const { ranges, rest } = readHours(answerTo(asking, 'hours'))
+    if (!ranges) return asking.answers && askHours('ساعت را نتوانستم بخوانم. آن را مثل «۹ تا ۱۸» بنویسید.')
+    const days = answerTo(asking, 'days')
+    const doubt = doubtAboutHours(asking.answers ? `${days} ${rest}` : rest)
+    if (doubt) return { ...doubt, ...askHours(doubt.text) }
+    return openingPlan(asking, weekdaysIn(days), ranges, asking.answers !== undefined)
   },
 }

@@ -1,12 +1,12 @@
 // Credit for customers: by hand, and by rule.
 
-import { toEnglishDigits } from '@/core/digits'
 import type { RecipeConfig } from '@/features/automations/credit-recipes'
 import { formatToman } from '@/kit/format/numbers'
 import { creditReport } from '../../areas/automation-answers'
 import { fullNameOf } from '../../records/accounts'
 import { type TemplateKey, templateOf } from '../../records/automation-templates'
-import { namedCustomers } from '../facts'
+import { doubtAbout } from '../doubt'
+import { nameAmong, namedCustomers, wordsForCustomers } from '../facts'
 import { step } from '../operations/operation-list'
 import {
   type Asking,
@@ -22,7 +22,7 @@ import {
   type Topics,
   wish,
 } from '../reply'
-import { amountIn, mentions } from '../words'
+import { amountIn, mentions, numberBefore, readAmount } from '../words'
 
 const RECIPES: { key: TemplateKey; goal: string; words: string }[] = [
   { key: 'credit_winback', goal: 'برگرداندن مشتری‌های قدیمی', words: 'بازگرداندن|برگرداندن|بازگشت' },
@@ -99,11 +99,17 @@ function recipesPlan(keys: TemplateKey[], { amount, expiresInDays }: RecipeConfi
 
 function setRecipe({ text }: Asking): Reply {
   const keys = recipesIn(text)
-  return keys.length > 0 ? recipesPlan(keys, { amount: amountIn(text) }) : askGoals()
+  if (keys.length === 0) return askGoals()
+  const { amount, rest } = readAmount(text)
+  const known = [
+    'دستور|اعتباردهی|اعتبار|مشتری|قدیمی|هدیه|با|مبلغ|تنظیم|روشن|فعال',
+    ...RECIPES.map(({ words }) => words),
+  ]
+  return doubtAbout(rest, known, 'اعتباردهی تولد را با ۱۰۰ هزار تومان روشن کن') ?? recipesPlan(keys, { amount })
 }
 
 function giveCredit(asking: Asking): Reply {
-  const amount = amountIn(asking.text)
+  const { amount, rest } = readAmount(asking.text)
   const named = namedCustomers(asking, asking.text).filter(({ isActive }) => isActive)
   const [customer] = named
   if (!customer || !amount) {
@@ -111,9 +117,12 @@ function giveCredit(asking: Asking): Reply {
     const lack = customer ? 'مبلغ را ننوشته‌اید.' : 'مشتری فعالی با این نام پیدا نکردم.'
     return { text: `${lack} این‌طور بنویسید: ${example}`, reason: 'off_topic' }
   }
+  const known = ['اعتبار|هدیه|بده|مبلغ', wordsForCustomers(named)]
+  const doubt = doubtAbout(rest, known, `به ${fullNameOf(customer)} ${formatToman(amount)} اعتبار بده`)
+  if (doubt) return doubt
   if (named.length > 1) {
-    const sentences = named.map((one) => `به ${fullNameOf(one)} ${formatToman(amount)} اعتبار بده`)
-    return { text: 'چند مشتری با این نام دارید.', parts: [choices('کدامشان؟', [...new Set(sentences)])] }
+    const sentences = named.map((one) => `به ${nameAmong(named, one)} ${formatToman(amount)} اعتبار بده`)
+    return { text: 'چند مشتری با این نام دارید.', parts: [choices('کدامشان؟', sentences)] }
   }
   const name = fullNameOf(customer)
   return {
@@ -143,7 +152,7 @@ export const LOYALTY_TOPICS: Topics = {
   recipes(asking) {
     const keys = recipesIn(answerTo(asking, 'goals'))
     if (keys.length === 0) return asking.answers && askGoals('دست‌کم یک هدف را انتخاب کنید.')
-    const days = Number(/(\d+)\s*(?:روز|$)/.exec(toEnglishDigits(answerTo(asking, 'days')))?.[1])
+    const days = numberBefore('روز|$', answerTo(asking, 'days')) ?? 0
     const expiresInDays = days >= 1 && days <= EXPIRY_DAYS_MAX ? days : undefined
     return recipesPlan(keys, { amount: amountIn(answerTo(asking, 'amount')), expiresInDays })
   },

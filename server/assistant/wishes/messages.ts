@@ -7,6 +7,7 @@ import type { PlanDraft } from '../../records/assistant'
 import { TEMPLATES, type TemplateKey, templateOf } from '../../records/automation-templates'
 import { automationOf } from '../../records/automations'
 import { smsCharges, smsWalletSummary } from '../../records/sms-wallets'
+import { doubtAbout } from '../doubt'
 import { customerName, isOn, namedCustomers, thisMonth, wordDay } from '../facts'
 import { step } from '../operations/operation-list'
 import {
@@ -67,12 +68,22 @@ function switchMessage(asking: Asking): Reply {
   const verb = turnsOn ? 'روشن' : 'خاموش'
   const sentenceOf = (key: TemplateKey) => `پیامک «${templateOf(key).title}» را ${verb} کن`
   const others = SWITCHABLE.map(({ key }) => key).filter((key) => isOnNow(asking, key) !== turnsOn)
-  const key = SWITCHABLE.find(({ words }) => mentions(asking.text, words))?.key
-  if (!key) {
+  const meant = SWITCHABLE.find(({ words }) => mentions(asking.text, words))
+  if (!meant) {
     if (others.length === 0) return { tools, text: `پیامک دیگری نیست که بتوانم ${verb} کنم.` }
     return { tools, text: `این‌ها را می‌توانم ${verb} کنم.`, parts: [choices('کدام پیامک؟', others.map(sentenceOf))] }
   }
+  const { key, words, group } = meant
   const { title, when } = templateOf(key)
+  const known = [
+    words,
+    title,
+    group.replace(' ', '|'),
+    'پیامک|خودکار|مشتری|نوبت|قبل',
+    turnsOn ? 'روشن|فعال' : 'خاموش|غیرفعال',
+  ]
+  const doubt = doubtAbout(asking.text, known, sentenceOf(key))
+  if (doubt) return doubt
   if (!others.includes(key)) return { tools, text: `پیامک «${title}» همین الان هم ${verb} است.` }
   const goalFa = `${verb} کردن پیامک «${title}»`
   if (!turnsOn) {

@@ -14,7 +14,7 @@ import { payments } from '../../records/payments'
 import { customerName, isOn, monthOf, oneDay, thisMonth, thisWeek, visitsOn, wordDay } from '../facts'
 import { step } from '../operations/operation-list'
 import { type Asking, bullets, button, count, order, paragraphs, type Reply, someOf, sumOf, wish } from '../reply'
-import { dayIn, mentions } from '../words'
+import { dayIn, mentions, numberBefore } from '../words'
 
 const tools = ['list_appointments']
 const USUAL_DEPOSIT_PERCENT = 30
@@ -107,7 +107,8 @@ function depositsTaken(asking: Asking): Reply {
   }
 }
 
-function enableDeposit({ store, workspace }: Asking): Reply {
+function enableDeposit({ store, workspace, text }: Asking): Reply {
+  const percent = Math.min(numberBefore('درصد|٪|%', text) ?? USUAL_DEPOSIT_PERCENT, 100)
   const byPrice = 'بیعانه برای هر خدمت جدا تنظیم نمی‌شود؛ ولی وقتی درصدی باشد، خدمت گران‌تر بیعانهٔ بیشتری می‌گیرد.'
   const current = depositSummaryOf(depositSettingsOf(store, workspace.id))
   const methodTools = ['get_payment_methods']
@@ -121,13 +122,13 @@ function enableDeposit({ store, workspace }: Asking): Reply {
   }
   return {
     tools: methodTools,
-    text: paragraphs(byPrice, `${count(USUAL_DEPOSIT_PERCENT)} درصد را آماده کردم.`),
+    text: paragraphs(byPrice, `${count(percent)} درصد را آماده کردم.`),
     plan: {
       goalFa: 'روشن کردن بیعانه',
       titleFa: 'بیعانه روشن شود؟',
       doneFa: 'بیعانه روشن شد.',
       primaryActionFa: 'روشن کن',
-      steps: [step('deposits.enable', { percent: USUAL_DEPOSIT_PERCENT })],
+      steps: [step('deposits.enable', { percent })],
       receiptLinks: [{ labelFa: 'بیعانه', path: '/settings/deposit' }],
       afterwards: 'رسیدهایی که مشتری‌ها بفرستند برای تأیید به شما می‌رسد.',
     },

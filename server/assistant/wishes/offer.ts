@@ -1,19 +1,22 @@
 // Services, their prices, and the people who do them.
 
 import { toPersianDigits } from '@/core/digits'
+import { DAY_MINUTES } from '@/features/working-hours/day-ranges'
 import { formatDuration } from '@/kit/format/duration'
 import { formatToman } from '@/kit/format/numbers'
 import { topServicesOf } from '../../areas/period-figures'
 import { newId } from '../../platform/ids'
 import { accounts } from '../../records/accounts'
-import { agentPlans, type PlanDraft } from '../../records/assistant'
+import type { PlanDraft } from '../../records/assistant'
 import { members } from '../../records/members'
 import { services, staffServices } from '../../records/services'
+import { doubtAbout } from '../doubt'
 import { memberName, thisMonth } from '../facts'
 import { type NewService, wordPrice } from '../operations/offer'
 import { step } from '../operations/operation-list'
+import { waitingDraftOf } from '../plans'
 import { type Asking, answerTo, count, form, order, paragraphs, type Reply, someOf, type Topics, wish } from '../reply'
-import { amountIn, fitOf, mobilesIn, quotedIn, squeeze } from '../words'
+import { amountIn, fitOf, mentions, mobilesIn, numberBefore, quotedIn, readAmount, squeeze } from '../words'
 import { ALL_USUAL_SERVICES, usualServicesOf } from './usual-services'
 
 const tools = ['list_services']
@@ -124,19 +127,34 @@ export function askServices(asking: Asking, lead: string): Reply {
   }
 }
 
-function newService({ workspace }: Asking, name: string, price?: number): NewService {
+/** What the owner said of a new service; the rest is guessed. */
+type Wanted = Pick<NewService, 'name'> & Partial<Pick<NewService, 'price' | 'minutes'>>
+
+function newService({ workspace }: Asking, { name, price, minutes }: Wanted): NewService {
   const usual = ALL_USUAL_SERVICES.find((one) => squeeze(one.name) === squeeze(name))
   const categoryId = usualServicesOf(workspace.businessType)[0]?.categoryId ?? ''
   const guess = usual ?? { ...UNKNOWN_SERVICE, categoryId }
-  return { ...guess, id: newId(), name, price: price ?? guess.price, isPriceGuessed: price === undefined }
+  const told = { name, price: price ?? guess.price, minutes: minutes ?? guess.minutes }
+  return { ...guess, ...told, id: newId(), isPriceGuessed: price === undefined }
 }
 
-function servicesPlan(asking: Asking, names: string[], phones: string[], price?: number): Reply {
+/** A line of a price list: "رنگ مو ۲ میلیون". */
+function wantedIn(line: string): Wanted {
+  const [price, minutes] = [amountIn(line), minutesIn(line)]
+  return { name: price || minutes ? line.replace(/[\s:]+(?:یک میلیون|\p{Nd}).*/u, '') : line, price, minutes }
+}
+
+function minutesIn(text: string) {
+  const minutes = numberBefore('دقیقه', text)
+  return minutes && minutes <= DAY_MINUTES ? minutes : undefined
+}
+
+function servicesPlan(asking: Asking, wanted: Wanted[], phones: string[]): Reply {
   const known = servicesOf(asking).map(({ name }) => squeeze(name))
-  const added = [...new Set(names)]
-    .filter((name) => name.length >= 2 && name.length <= NAME_MAX && !known.includes(squeeze(name)))
+  const added = [...new Map(wanted.map((one) => [squeeze(one.name), one])).values()]
+    .filter(({ name }) => name.length >= 2 && name.length <= NAME_MAX && !known.includes(squeeze(name)))
     .slice(0, NAMES_MAX)
-    .map((name) => newService(asking, name, price))
+    .map((one) => newService(asking, one))
   if (added.length === 0)
     return askServices(asking, 'خدمت تازه‌ای در پیامتان ندیدم. از این‌ها انتخاب کنید یا نامش را بنویسید.')
 
@@ -148,7 +166,7 @@ function servicesPlan(asking: Asking, names: string[], phones: string[], price?:
     topic: 'services',
     text: paragraphs(
       `${count(added)} خدمت آماده کردم.`,
-      price === undefined && 'قیمت‌ها حدس من است؛ روی هر کدام بزنید تا عوضش کنید.',
+      added.some(({ isPriceGuessed }) => isPriceGuessed) && 'قیمت‌ها حدس من است؛ روی هر کدام بزنید تا عوضش کنید.',
     ),
     plan: {
       ...RECEIPT,
@@ -172,12 +190,18 @@ function addService(asking: Asking): Reply {
   if (!name) return askServices(asking, 'از این‌ها انتخاب کنید، یا نام خدمت خودتان را بنویسید.')
   if (servicesOf(asking).some((service) => squeeze(service.name) === squeeze(name)))
     return { tools, text: `«${name}» همین الان هم در خدمات شما هست.` }
-  return servicesPlan(asking, [name], [], amountIn(asking.text))
+  const { amount: price, rest } = readAmount(asking.text.replace(name, ' '))
+  const minutes = minutesIn(rest)
+  const known = ['خدمت|خدمات|تازه|جدید|نام|اسم|با|قیمت|مدت|اضافه|ثبت|بساز', minutes ? `${minutes} دقیقه` : '']
+  return (
+    doubtAbout(rest, known, `خدمت «${name}» را با قیمت ۵۰۰ هزار تومان و مدت ۶۰ دقیقه اضافه کن`) ??
+    servicesPlan(asking, [{ name, price, minutes }], [])
+  )
 }
 
 /** The plan that waits, with the price of one of its new services corrected. */
 function repriced({ store, session }: Asking, name: string, price: number): PlanDraft | undefined {
-  const draft = store.list(agentPlans, { sessionId: session.id, status: 'pending_approval' }).at(-1)?.draft
+  const draft = waitingDraftOf(store, session.id)
   const meant = draft?.steps.find(({ op, args }) => op === 'services.create' && (args as NewService).name === name)
   if (!draft || !meant) return undefined
   const corrected = step('services.create', { ...(meant.args as NewService), price, isPriceGuessed: false })
@@ -186,7 +210,7 @@ function repriced({ store, session }: Asking, name: string, price: number): Plan
 
 function setPrice(asking: Asking): Reply {
   const { text } = asking
-  const price = amountIn(text)
+  const { amount: price, rest } = readAmount(text)
   if (!price) return { text: 'قیمت را به تومان بنویسید؛ مثلاً «۴۵۰ هزار».', reason: 'off_topic' }
   const plan = repriced(asking, quotedIn(text) ?? '', price)
   if (plan) return { text: `قیمت را ${formatToman(price)} کردم.`, plan, reason: plan.isSetup ? 'setup' : 'answer' }
@@ -195,6 +219,9 @@ function setPrice(asking: Asking): Reply {
   const [service] = servicesOf(asking).sort((a, b) => fit(b.name) - fit(a.name))
   if (!service || fit(service.name) === 0)
     return { tools, text: 'خدمتی با این نام پیدا نکردم.', followUps: ['خدمات من چیست؟'] }
+  const known = ['قیمت|خدمت|بکن|عوض', service.name.replaceAll('|', ' ')]
+  const doubt = doubtAbout(`${quotedIn(text) ?? ''} ${rest}`, known, `قیمت «${service.name}» را ۵۰۰ هزار تومان کن`)
+  if (doubt) return doubt
   return {
     tools,
     text: `قیمت تازهٔ «${service.name}» را آماده کردم. نوبت‌هایی که از قبل ثبت شده‌اند با قیمت قبلی می‌مانند.`,
@@ -232,7 +259,7 @@ export const OFFER_WISHES = [
   wish(['پرفروش|محبوب‌ترین|پرطرفدار'], bestSellers),
   order(['خدمت|خدمات', 'خودم', 'وصل کن.|بسپار'], assignToSelf),
   order(['خدمت|خدمات', 'اضافه کن.|ثبت کن.|بساز.'], addService),
-  order(['قیمت', 'کن.|بگذار.'], setPrice),
+  order(['قیمت', 'کن.|بکن.|بگذار.|بذار.'], setPrice),
   order(
     ['همکار', 'اضافه کن.'],
     (asking) => colleaguePlan(asking) ?? { text: 'شمارهٔ موبایل همکارتان را بنویسید.', topic: 'colleague' },
@@ -242,10 +269,14 @@ export const OFFER_WISHES = [
 export const OFFER_TOPICS: Topics = {
   colleague: colleaguePlan,
   services(asking) {
-    const names = answerTo(asking, 'services').split(/\s*[،,\n]\s*/)
+    const wanted = answerTo(asking, 'services')
+      .split(/\s*(?:[،\n]|,(?!\p{Nd}{3}))\s*/u)
+      .map(wantedIn)
     // Outside a form only a list, or a name that is known, is taken for services.
-    const isKnown = (name: string) => ALL_USUAL_SERVICES.some((usual) => squeeze(usual.name) === squeeze(name))
-    if (!asking.answers && (/[?؟]/.test(asking.text) || (names.length < 2 && !names.some(isKnown)))) return undefined
-    return servicesPlan(asking, names, asking.answers ? mobilesIn(answerTo(asking, 'staff')) : [])
+    const isKnown = ({ name, price }: Wanted) =>
+      price !== undefined || ALL_USUAL_SERVICES.some((usual) => squeeze(usual.name) === squeeze(name))
+    const isTalk = /[?؟]/.test(asking.text) || mentions(asking.text, 'نه.|بله.|آره.|باشه.|کن.|نمی|ندارم')
+    if (!asking.answers && (isTalk || (wanted.length < 2 && !wanted.some(isKnown)))) return undefined
+    return servicesPlan(asking, wanted, asking.answers ? mobilesIn(answerTo(asking, 'staff')) : [])
   },
 }

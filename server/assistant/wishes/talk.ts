@@ -16,7 +16,9 @@ const titleOf = (text: string) => text.split(/\s+/).slice(0, TITLE_WORDS).join('
 
 function remember({ text }: Asking): Reply {
   const body = text.replace(/^.*?(?:یادت باش[ده]|یادداشت کن)[\s:،]*(?:که\s+)?/s, '').trim()
-  if (!body) return { text: 'چه چیزی را یادداشت کنم؟ بعد از «یادت باشد که» بنویسید.', reason: 'off_topic' }
+  // It is saved without approval, so "اگر یادت باشد…" and a question must not pass for one.
+  if (!body || /[?؟]$/.test(body) || mentions(text, 'اگر یادت|اگه یادت'))
+    return { text: 'چه چیزی را یادداشت کنم؟ بعد از «یادت باشد که» بنویسید.', reason: 'off_topic' }
   return {
     text: 'این را به دانش مجموعه اضافه می‌کنم.',
     plan: {

@@ -67,6 +67,7 @@ test.each<[Facts[], string | null]>([
   [[nobody], '/onboarding'],
   [[nobody, { path: '/workspaces/newer' }], '/onboarding'],
   [[chat, creating], null],
+  [[creating, pinned], '/onboarding'],
   [[inMode('done'), { path: '/onboarding/' }], '/home'],
   [[inMode('done'), { path: '/customers' }], null],
 ])('%j goes to %s', (facts, redirect) => expect(plan(...facts).redirect).toBe(redirect))

@@ -5,6 +5,7 @@ import {
   type DashboardView,
   type DashboardViewInput,
   isWorkspaceCreationPath,
+  ONBOARDING_PATH,
   type OnboardingStart,
   onboardingRedirect,
   resolveDashboardView,
@@ -74,13 +75,15 @@ function startOf(facts: DashboardFacts, { creationPage, sticky }: DashboardViewI
 /** Whether the panel or the onboarding is due, and what follows from that. */
 export function planDashboard(facts: DashboardFacts): DashboardPlan {
   const input = viewInputOf(facts)
-  const { mode, sticky, creationPage, isOwner, setupComplete } = input
+  const { mode, sticky, released, creationPage, isOwner, setupComplete } = input
   const view = resolveDashboardView(input)
   const isOnboarding = view === 'onboarding'
+  // Reloaded at the creation's address, the page would ask for a name again and make the business twice.
+  const isCreated = creationPage && sticky && !released
   return {
     view,
     start: isOnboarding ? startOf(facts, input) : null,
-    redirect: onboardingRedirect(view, facts.path),
+    redirect: isCreated ? ONBOARDING_PATH : onboardingRedirect(view, facts.path),
     shouldStick: isOnboarding && mode === 'chat' && !sticky && !creationPage,
     isHintStale: isOwner && mode !== 'pending' && (mode !== 'chat' || setupComplete),
   }

@@ -1,0 +1,19 @@
+// Keywords find an order, but one word beside them ("به جز", "زیاد", a colleague's name) can turn it into another.
+
+import { toPersianDigits } from '@/core/digits'
+import type { Reply } from './reply'
+import { unreadIn } from './words'
+
+const QUOTED_WORDS = 5
+
+export const DOUBT_LEAD = 'چیزی آماده نکردم، چون این بخش پیامتان را متوجه نشدم:'
+
+/** The reply to an order with words that its reader has no use for. Nothing is proposed on a guess. */
+export function doubtAbout(text: string, known: readonly string[], example: string): Reply | undefined {
+  const unread = unreadIn(text, known).slice(0, QUOTED_WORDS)
+  if (unread.length === 0) return undefined
+  return {
+    text: `${DOUBT_LEAD} «${toPersianDigits(unread.join(' '))}». ساده‌تر بنویسید؛ مثلاً: ${example}`,
+    reason: 'off_topic',
+  }
+}
