@@ -1,7 +1,7 @@
 // Keywords find an order, but one word beside them ("به جز", "زیاد", a colleague's name) can turn it into another.
 
 import { toPersianDigits } from '@/core/digits'
-import type { Reply } from './reply'
+import type { Reply, Wish } from './reply'
 import { unreadIn } from './words'
 
 const QUOTED_WORDS = 5
@@ -17,3 +17,9 @@ export function doubtAbout(text: string, known: readonly string[], example: stri
     reason: 'off_topic',
   }
 }
+
+/** For an order that takes no particulars: it is known by the words of its example, and a few more. */
+export const plainly =
+  (example: string, alsoKnown: string, answer: Wish['answer']): Wish['answer'] =>
+  (asking) =>
+    doubtAbout(asking.text, [example.replaceAll(' ', '|'), alsoKnown], example) ?? answer(asking)

@@ -30,10 +30,11 @@ export const squeeze = (text: string) => wordsOf(text).join('')
 export function fitOf(text: string, conditions: readonly string[]) {
   const words = wordsOf(text)
   const whole = words.join('')
-  const starts = words.map((_, index) => words.slice(0, index).join('').length)
+  const starts = [0]
+  for (const { length } of words) starts.push((starts.at(-1) ?? 0) + length)
   const occurs = (phrase: string) => {
     const letters = squeeze(phrase)
-    const endsWell = (end: number) => !phrase.endsWith('.') || end === whole.length || starts.includes(end)
+    const endsWell = (end: number) => !phrase.endsWith('.') || starts.includes(end)
     return starts.some((start) => whole.startsWith(letters, start) && endsWell(start + letters.length))
   }
   const lengths = conditions.map((phrases) =>

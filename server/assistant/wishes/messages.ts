@@ -7,7 +7,7 @@ import type { PlanDraft } from '../../records/assistant'
 import { TEMPLATES, type TemplateKey, templateOf } from '../../records/automation-templates'
 import { automationOf } from '../../records/automations'
 import { smsCharges, smsWalletSummary } from '../../records/sms-wallets'
-import { doubtAbout } from '../doubt'
+import { doubtAbout, plainly } from '../doubt'
 import { customerName, isOn, namedCustomers, thisMonth, wordDay } from '../facts'
 import { step } from '../operations/operation-list'
 import {
@@ -163,7 +163,10 @@ function balance({ store, workspace, now }: Asking): Reply {
 export const MESSAGE_WISHES = [
   wish(['پیامک‌های خودکار|پیامک خودکار'], enabled),
   order(['پیامک|یادآوری', 'روشن کن.|فعال کن.|خاموش کن.|غیرفعال کن.'], switchMessage),
-  order(['پیامک', 'پیشنهادی', 'روشن کن.|فعال کن.'], switchSuggested),
+  order(
+    ['پیامک', 'پیشنهادی', 'روشن کن.|فعال کن.'],
+    plainly(SENTENCES.suggestedMessages, 'پیامک|خودکار|همه|فعال', switchSuggested),
+  ),
   wish(['پیامک', 'نرفت|نرسید|ارسال نشد'], notSent),
   wish(['پیامک', 'هزینه|خرج'], cost),
   wish(['پیامک|کیف پول', 'موجودی|شارژ'], balance),

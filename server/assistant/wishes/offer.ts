@@ -10,7 +10,7 @@ import { accounts } from '../../records/accounts'
 import type { PlanDraft } from '../../records/assistant'
 import { members } from '../../records/members'
 import { services, staffServices } from '../../records/services'
-import { doubtAbout } from '../doubt'
+import { doubtAbout, plainly } from '../doubt'
 import { memberName, thisMonth } from '../facts'
 import { type NewService, wordPrice } from '../operations/offer'
 import { step } from '../operations/operation-list'
@@ -22,6 +22,7 @@ import { ALL_USUAL_SERVICES, usualServicesOf } from './usual-services'
 const tools = ['list_services']
 const NAME_MAX = 100
 const NAMES_MAX = 20
+const ASSIGN_TO_SELF = 'خدمت‌های بی‌همکار را به خودم وصل کن'
 const UNKNOWN_SERVICE = { minutes: 60, price: 500_000 }
 const RECEIPT = { receiptLinks: [{ labelFa: 'خدمات', path: '/settings/services' }] }
 
@@ -70,7 +71,7 @@ function unstaffed(asking: Asking): Reply {
       'این خدمت‌ها همکاری ندارند و مشتری نمی‌تواند برایشان نوبت بگیرد:',
       someOf(asking, without, ({ name }) => name),
     ),
-    followUps: ['خدمت‌های بی‌همکار را به خودم وصل کن'],
+    followUps: [ASSIGN_TO_SELF],
   }
 }
 
@@ -237,6 +238,9 @@ function setPrice(asking: Asking): Reply {
 function colleaguePlan(asking: Asking): Reply | undefined {
   const [phone] = mobilesIn(asking.text)
   if (!phone) return undefined
+  const known = ['همکار|تازه|جدید|با|شماره|موبایل|اضافه|است|این', phone]
+  const doubt = doubtAbout(asking.text, known, `همکار با شمارهٔ ${toPersianDigits(phone)} را اضافه کن`)
+  if (doubt) return { ...doubt, topic: 'colleague' }
   if (teamOf(asking).some((member) => member.phone === phone))
     return { text: 'صاحب این شماره همین الان هم همکار شماست.' }
   return {
@@ -257,7 +261,10 @@ export const OFFER_WISHES = [
   wish(['خدمت|خدمات', 'قیمت ندار|بدون قیمت|بی‌قیمت'], unpriced),
   wish(['خدمت|خدمات', 'وصل نیست|همکار ندار|بدون همکار'], unstaffed),
   wish(['پرفروش|محبوب‌ترین|پرطرفدار'], bestSellers),
-  order(['خدمت|خدمات', 'خودم', 'وصل کن.|بسپار'], assignToSelf),
+  order(
+    ['خدمت|خدمات', 'خودم', 'وصل کن.|بسپار'],
+    plainly(ASSIGN_TO_SELF, 'خدمت|خدمات|همه|بدون همکار|بسپار', assignToSelf),
+  ),
   order(['خدمت|خدمات', 'اضافه کن.|ثبت کن.|بساز.'], addService),
   order(['قیمت', 'کن.|بکن.|بگذار.|بذار.'], setPrice),
   order(

@@ -7,6 +7,7 @@ import { newId } from '../../platform/ids'
 import { hasRole } from '../../platform/roles'
 import { type OnlinePage, onlinePageOf } from '../../records/online-pages'
 import { services } from '../../records/services'
+import { plainly } from '../doubt'
 import { wordPrice } from '../operations/offer'
 import { step } from '../operations/operation-list'
 import { type Asking, bullets, button, order, paragraphs, type Reply, type Topics, wish } from '../reply'
@@ -220,7 +221,7 @@ export const PAGE_WISHES = [
   wish(['صفحه', 'نشان بده|ببینم'], show),
   wish(['صفحه', 'کم دارد|کامل است|ناقص'], gaps),
   wish(['استوری|بیو.|لینک صفحه'], share),
-  order(['درباره', 'بنویس.'], writeAbout),
+  order(['درباره', 'بنویس.'], plainly('یک متن کوتاه «درباره» برای صفحه‌ام بنویس', 'صفحه|اختصاصی|بخش|تازه', writeAbout)),
   wish(['آدرس'], address),
   order(['موقعیت|لوکیشن|نقشه', `${CHANGE}|مشخص کن.`], askLocation),
   order(['لوگو', CHANGE], askPhoto('logo')),
