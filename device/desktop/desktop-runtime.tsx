@@ -41,10 +41,10 @@ function Runtime() {
 
   useDesktopEvent('notification-click', (click) => openPage(pathOfNotification(click?.url)))
   useDesktopEvent('deep-link', (link) => openPage(pathOfDeepLink(link?.url)))
-  useDesktopEvent('caller-id', (call) => {
-    // A call that rang at the sign-in page is long over for whoever signs in.
-    if (accountId) setCaller({ number: call?.number ?? '', at: Date.now() })
-  })
+  useDesktopEvent('caller-id', (call) => setCaller({ number: call?.number ?? '', at: Date.now() }))
+
+  // A call that rang before a sign-out, or at the sign-in page, is long over for whoever signs in.
+  if (caller && !accountId) setCaller(null)
 
   if (!caller || !accountId || !workspaceId) return null
   const close = () => setCaller((shown) => (shown === caller ? null : shown))

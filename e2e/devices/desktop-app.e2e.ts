@@ -102,6 +102,36 @@ test('the test receipt fits either paper, and what the shell refuses is not show
   expect(await sound.isChecked()).toBe(true)
 })
 
+test('autostart, the test call and the update go through the shell, and a refusal of each is told', async () => {
+  const failing = ['set_autostart', 'callerid_test', 'check_update']
+  const { page, shell } = await openOnDesktop(panel, '/settings/app', { preset: { failing } })
+  const autostart = page.getByRole('switch', { name: 'باز شدن با روشن شدن کامپیوتر' })
+  const [testCall, check] = [button(page, 'نمایش کارت تماس'), button(page, 'بررسی نسخهٔ تازه')]
+  const told = (start: string) => expect.poll(async () => (await toastsOf(page)).join('\n')).toContain(start)
+
+  await autostart.click()
+  await told('اجرای خودکار تغییر نکرد.')
+  expect(await autostart.isChecked()).toBe(false)
+  await check.click()
+  await told('به‌روزرسانی بررسی نشد.')
+  await testCall.click()
+  await told('کارت تماس نشان داده نشد.')
+
+  await shell.change({ failing: [] })
+  await autostart.click()
+  await expect.poll(() => autostart.isChecked()).toBe(true)
+  await testCall.click()
+  await page.getByRole('dialog', { name: 'تماس از ۰۹۱۲۰۰۰۰۰۰۰' }).waitFor()
+  await page.keyboard.press('Escape')
+  await check.click()
+  await told('آخرین نسخه نصب است')
+
+  await shell.change({ update: '1.5.0' })
+  await check.click()
+  await page.locator('main').getByText('۱.۵.۰').waitFor()
+  await expect.poll(() => autostart.isChecked()).toBe(true)
+})
+
 test("a paid order prints its receipt, or tells the shell's reason", async () => {
   const { page, shell } = await openOnDesktop(panel, '/settings/app')
   await choose(page, 'چاپگر رسید', 'Receipt printer')
@@ -115,7 +145,7 @@ test("a paid order prints its receipt, or tells the shell's reason", async () =>
   await expect.poll(() => toastsOf(page)).toContain('چاپگر پاسخ نمی‌دهد.')
 })
 
-test('the second display opens in a window of its own, fills a monitor and closes with Escape', async () => {
+test('the second display opens in a window of its own, fills a monitor and closes from either window', async () => {
   const { page } = await openOnDesktop(panel, '/settings/app')
   const opened = page.context().waitForEvent('page')
   await button(page, 'باز کردن صفحهٔ دوم').click()
@@ -132,6 +162,10 @@ test('the second display opens in a window of its own, fills a monitor and close
 
   // The window may be gone before the key is up again.
   await Promise.all([display.waitForEvent('close'), display.keyboard.press('Escape').catch(() => {})])
+
+  const [again] = await Promise.all([page.context().waitForEvent('page'), button(page, 'باز کردن صفحهٔ دوم').click()])
+  await again.getByRole('timer').waitFor()
+  await Promise.all([again.waitForEvent('close'), button(page, 'بستن صفحهٔ دوم').click()])
 })
 
 test("home offers the desktop app's update, and says when it did not start", async () => {
