@@ -11,24 +11,25 @@ function isHidden() {
   return held
 }
 
+function hold(hidden: boolean) {
+  held = hidden
+  for (const listener of listeners) listener()
+}
+
+function followOtherTab({ key, newValue }: StorageEvent) {
+  if (key === HIDDEN_KEY) hold(newValue === '1')
+}
+
 function subscribe(listener: () => void) {
-  function followOtherTab({ key, newValue }: StorageEvent) {
-    if (key !== HIDDEN_KEY) return
-    held = newValue === '1'
-    listener()
-  }
   listeners.add(listener)
+  // Stays on: the other tab may hide the amounts while this one is on a page without any.
   window.addEventListener('storage', followOtherTab)
-  return () => {
-    listeners.delete(listener)
-    window.removeEventListener('storage', followOtherTab)
-  }
+  return () => void listeners.delete(listener)
 }
 
 function toggle() {
-  held = !isHidden()
+  hold(!isHidden())
   localStore.set(HIDDEN_KEY, held ? '1' : '0')
-  for (const listener of listeners) listener()
 }
 
 /** Whether amounts are hidden from whoever looks at the screen. One switch for the device, in all its tabs. */
