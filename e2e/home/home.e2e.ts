@@ -13,6 +13,7 @@ import { DESKTOP, PHONE } from '../support/browser'
 import { button } from '../support/controls'
 import { LAYOUT_SHIFT } from '../support/layout-shift'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
+import { dragFinger } from '../support/touch'
 
 const panel = setUpPanel()
 const [A, B] = [SAMPLE.businessA.id, SAMPLE.businessB.id]
@@ -96,6 +97,22 @@ test('the day is counted on the clock of Tehran, and its amounts hide in every t
     await tab.getByRole('img', { name: 'موجودی پنهان است' }).waitFor()
     expect(await textOf(tab.locator('main'))).not.toMatch(/۲٫۶ میلیون|۱۸۴٬۰۰۰/)
   }
+})
+
+test('a pull stretches the hero, and brings what was booked meanwhile', async () => {
+  const page = await panel.open('/home', { ...PHONE, as: SAMPLE.admin })
+  const figures = page.locator('[data-slot=today-figures]')
+  await expect.poll(() => textOf(figures)).toMatch(/^۹ نوبت مانده/)
+  await section(page, 'منتظر تأیید شما').waitFor()
+  arrangeDay()
+
+  const finger = await dragFinger(page, { x: 200, y: 120 }, { x: 200, y: 420 })
+  const hint = page.getByText('رها کنید تا به‌روزرسانی شود')
+  await hint.waitFor()
+  const gap = await hint.locator('..').boundingBox()
+  expect([gap?.width, (gap?.y ?? 0) + (gap?.height ?? 0)]).toEqual([390, (await hero(page).boundingBox())?.y])
+  await finger.lift()
+  await expect.poll(() => textOf(figures)).toMatch(/^۲ نوبت مانده/)
 })
 
 const READS = [

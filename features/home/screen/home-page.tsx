@@ -10,6 +10,7 @@ import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useOfflineStore } from '@/device/offline-store'
 import { walletSummaryKey } from '@/features/billing/wallet-keys'
 import { invalidateActionRequired } from '@/features/orders/use-action-required'
+import { ON_IDENTITY_CLASSES } from '@/kit/chrome/on-identity'
 import { PullToRefreshWrapper } from '@/kit/feedback/pull-to-refresh-wrapper'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
@@ -30,6 +31,9 @@ import { greetingAt } from './greeting'
 import { useListsReady } from './use-lists-ready'
 
 const COLUMN = 'flex min-w-0 flex-col gap-6'
+
+/** Below 1024 px the bar and the hero are one surface, which a pull stretches. */
+const PULL_GAP = cn(ON_IDENTITY_CLASSES, '-inset-x-4 mb-6 [--color-ink-2:var(--color-on-identity)]')
 
 const summaryKey = (workspaceId: string) => ['workspace-summary', workspaceId] as const
 
@@ -76,6 +80,7 @@ export function HomePage() {
   return (
     <PullToRefreshWrapper
       onRefresh={() => refreshHome(workspaceId)}
+      gapClassName={isWide ? undefined : PULL_GAP}
       className="grid grid-cols-1 content-start items-start gap-6 squeezed:grid-cols-1 lg:grid-cols-[7fr_5fr] lg:gap-8"
     >
       <div className={COLUMN}>

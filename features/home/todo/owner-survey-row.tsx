@@ -30,35 +30,38 @@ export function OwnerSurveyRow({ workspaceId, survey }: { workspaceId: string; s
   }
 
   return (
-    <ListRow
-      size="avatar"
-      dividerInset="avatar"
-      leading={
-        <IconCircle>
-          <MessageCircleQuestionMark />
-        </IconCircle>
-      }
-      title={<span className="whitespace-normal">{survey.title}</span>}
-      description={SURVEY_COPY.description}
-      trailing={
-        <>
-          <Button
-            type="button"
-            variant="text"
-            size="sm"
-            busy={isPostponing}
-            onClick={postpone}
-            className="touch-target px-2.5 text-ink-2"
-          >
-            {HOME_COPY.later}
-          </Button>
-          <Button asChild variant="tonal" size="sm" className="touch-target px-3">
-            <Link href={SURVEYS_OWNER_PATH} onClick={() => trackHomeEvent('owner_survey_open')}>
-              {SURVEY_COPY.answer}
-            </Link>
-          </Button>
-        </>
-      }
-    />
+    // In a narrow column the two buttons go beneath the text. The row is its group's last, and has no divider.
+    <li className="flex list-none flex-wrap items-center justify-end gap-x-2">
+      <div className="min-w-0 grow basis-52">
+        <ListRow
+          itemRole="none"
+          size="avatar"
+          leading={
+            <IconCircle>
+              <MessageCircleQuestionMark />
+            </IconCircle>
+          }
+          title={<span className="whitespace-normal">{survey.title}</span>}
+          description={SURVEY_COPY.description}
+        />
+      </div>
+      <div className="flex py-2">
+        <Button
+          type="button"
+          variant="text"
+          size="sm"
+          busy={isPostponing}
+          onClick={postpone}
+          className="touch-target px-2.5 text-ink-2"
+        >
+          {HOME_COPY.later}
+        </Button>
+        <Button asChild variant="tonal" size="sm" className="touch-target px-3">
+          <Link href={SURVEYS_OWNER_PATH} onClick={() => trackHomeEvent('owner_survey_open')}>
+            {SURVEY_COPY.answer}
+          </Link>
+        </Button>
+      </div>
+    </li>
   )
 }
