@@ -11,7 +11,7 @@ import { accounts, fullNameOf } from '../records/accounts'
 import { appointments, byStart } from '../records/appointments'
 import { type Customer, customers } from '../records/customers'
 import type { Member } from '../records/members'
-import type { Asking } from './reply'
+import { type Asking, verbatim } from './reply'
 import type { Scope } from './scope'
 import { mentions, mobilesIn, wordsOf } from './words'
 
@@ -45,12 +45,15 @@ export const visitsOn = (scope: Scope, days: Days) =>
 
 export const wordDay = ({ now }: Scope, time: string | number) => formatJalaliDay(time, { now })
 
+/** For the text of an answer, as is `memberName`. */
 export const customerName = ({ store }: Scope, id: string | null) => {
   const customer = store.get(customers, id)
-  return customer ? fullNameOf(customer) : 'مشتری گذری'
+  return customer ? verbatim(fullNameOf(customer)) : 'مشتری گذری'
 }
 
-export function memberName({ store }: Scope, { accountId }: Stored<Member>) {
+export const memberName = (scope: Scope, member: Stored<Member>) => verbatim(memberLabel(scope, member))
+
+export function memberLabel({ store }: Scope, { accountId }: Stored<Member>) {
   const account = store.linked(accounts, accountId)
   return fullNameOf(account) || toPersianDigits(account.phone)
 }

@@ -63,6 +63,13 @@ test('namesakes can be told apart', async () => {
   expect((await chat.ask(labelFa)).plan.receiptLinks).toMatchObject([{ path: `/customers/${CUSTOMERS.regular.id}` }])
 })
 
+test('a name that is Markdown makes no link in an answer', async () => {
+  const customer = platform.store.linked(customers, CUSTOMERS.regular.id)
+  platform.store.put(customers, { ...customer, firstName: '[جایزه](https://x.example)', lastName: '**' })
+  const { text } = await (await chatOf(platform)).ask('کدام مشتری‌ها بیشتر از همه آمده‌اند؟')
+  expect(text).toContain(String.raw`\[جایزه\](https\://x.example) \*\*`)
+})
+
 test('a cancellation that is prepared again leaves out a visit that has moved to another day', async () => {
   const chat = await chatOf(platform)
   const { plan } = await chat.ask(SENTENCES.cancelTomorrow)

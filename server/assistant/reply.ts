@@ -64,6 +64,10 @@ export function tally<Value>(values: Value[]) {
   return [...counts].sort(([, a], [, b]) => b - a)
 }
 
+/** An answer is Markdown, and a customer chooses her own name: what people typed makes no link or emphasis in it. */
+export const verbatim = (typed: string) =>
+  typed.replace(/\s+/g, ' ').replace(/[\\`*_[\]<>~#|]|:(?=\/\/)|(?<=www)\./gi, '\\$&')
+
 export const paragraphs = (...texts: (string | false | undefined)[]) => texts.filter(Boolean).join('\n\n')
 
 export const bullets = (lines: string[]) => lines.map((line) => `- ${line}`).join('\n')

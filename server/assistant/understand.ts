@@ -7,7 +7,7 @@ import type { Stored } from '../platform/store'
 import { type AgentPlan, agentMessages, agentPlans } from '../records/assistant'
 import { searchKnowledge } from './knowledge'
 import { hasMoved, preparePlan } from './plans'
-import { type Asking, count, paragraphs, type Reply, type Topics } from './reply'
+import { type Asking, count, paragraphs, type Reply, type Topics, verbatim } from './reply'
 import { SENTENCES } from './sentences'
 import { switchesOf } from './switches'
 import type { Opening } from './turns'
@@ -105,7 +105,7 @@ function preparedAgain(asking: Asking): Reply | undefined {
 function quotedReply({ store, workspace, text }: Asking): Reply | undefined {
   const citation = searchKnowledge(store, workspace.id, text)
   if (!citation) return undefined
-  const quote = paragraphs(UNDERSTAND_COPY.quoted(citation.title), `> ${citation.text}`)
+  const quote = paragraphs(UNDERSTAND_COPY.quoted(verbatim(citation.title)), `> ${verbatim(citation.text)}`)
   return { text: quote, tools: ['search_knowledge'], citations: [citation] }
 }
 

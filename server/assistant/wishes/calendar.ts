@@ -47,6 +47,7 @@ import {
   type Reply,
   someOf,
   tally,
+  verbatim,
   wish,
 } from '../reply'
 import { SENTENCES } from '../sentences'
@@ -59,7 +60,7 @@ const tools = ['list_appointments']
 function wordVisit(asking: Asking, visit: Appointment, withDay = true) {
   const names = asking.store.linked(orders, visit.orderId).items.map(({ serviceName }) => serviceName)
   const when = [withDay && wordDay(asking, visit.startTime), formatTime(visit.startTime)].filter(Boolean).join('، ')
-  return `**${when}** ${customerName(asking, visit.customerId)} · ${names.join('، ')}`
+  return `**${when}** ${customerName(asking, visit.customerId)} · ${verbatim(names.join('، '))}`
 }
 
 const listed = (asking: Asking, visits: Visit[], withDay?: boolean) =>

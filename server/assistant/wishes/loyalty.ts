@@ -20,6 +20,7 @@ import {
   paragraphs,
   type Reply,
   type Topics,
+  verbatim,
   wish,
 } from '../reply'
 import { amountIn, mentions, numberBefore, readAmount } from '../words'
@@ -113,12 +114,12 @@ function giveCredit(asking: Asking): Reply {
   const named = namedCustomers(asking, asking.text).filter(({ isActive }) => isActive)
   const [customer] = named
   if (!customer || !amount) {
-    const example = `به ${customer ? fullNameOf(customer) : '(نام مشتری)'} ۱۰۰ هزار تومان اعتبار بده.`
+    const example = `به ${customer ? verbatim(fullNameOf(customer)) : '(نام مشتری)'} ۱۰۰ هزار تومان اعتبار بده.`
     const lack = customer ? 'مبلغ را ننوشته‌اید.' : 'مشتری فعالی با این نام پیدا نکردم.'
     return { text: `${lack} این‌طور بنویسید: ${example}`, reason: 'off_topic' }
   }
   const known = ['اعتبار|هدیه|بده|مبلغ', wordsForCustomers(named)]
-  const doubt = doubtAbout(rest, known, `به ${fullNameOf(customer)} ${formatToman(amount)} اعتبار بده`)
+  const doubt = doubtAbout(rest, known, `به ${verbatim(fullNameOf(customer))} ${formatToman(amount)} اعتبار بده`)
   if (doubt) return doubt
   if (named.length > 1) {
     const sentences = named.map((one) => `به ${nameAmong(named, one)} ${formatToman(amount)} اعتبار بده`)
@@ -126,7 +127,7 @@ function giveCredit(asking: Asking): Reply {
   }
   const name = fullNameOf(customer)
   return {
-    text: `${formatToman(amount)} اعتبار برای ${name} آماده کردم. چون پای پول در میان است، تأیید جداگانه می‌خواهد.`,
+    text: `${formatToman(amount)} اعتبار برای ${verbatim(name)} آماده کردم. چون پای پول در میان است، تأیید جداگانه می‌خواهد.`,
     plan: {
       goalFa: `اعتبار برای ${name}`,
       titleFa: `به ${name} اعتبار داده شود؟`,

@@ -13,7 +13,19 @@ import { depositCardOf, paymentMethodsOf } from '../../records/payment-methods'
 import { payments } from '../../records/payments'
 import { customerName, isOn, monthOf, oneDay, thisMonth, thisWeek, visitsOn, wordDay } from '../facts'
 import { step } from '../operations/operation-list'
-import { type Asking, bullets, button, count, order, paragraphs, type Reply, someOf, sumOf, wish } from '../reply'
+import {
+  type Asking,
+  bullets,
+  button,
+  count,
+  order,
+  paragraphs,
+  type Reply,
+  someOf,
+  sumOf,
+  verbatim,
+  wish,
+} from '../reply'
 import { dayIn, mentions, numberBefore } from '../words'
 
 const tools = ['list_appointments']
@@ -139,7 +151,9 @@ function methods({ store, workspace }: Asking): Reply {
   const names = paymentMethodsOf(store, workspace.id).flatMap(({ isActive, name }) => (isActive ? name : []))
   return {
     tools: ['get_payment_methods'],
-    text: names.length ? paragraphs('این روش‌های پرداخت روشن است:', bullets(names)) : 'هیچ روش پرداختی روشن نیست.',
+    text: names.length
+      ? paragraphs('این روش‌های پرداخت روشن است:', bullets(names.map(verbatim)))
+      : 'هیچ روش پرداختی روشن نیست.',
     parts: [button('روش‌های پرداخت', '/settings/payment-methods')],
   }
 }

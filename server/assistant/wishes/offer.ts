@@ -11,11 +11,23 @@ import type { PlanDraft } from '../../records/assistant'
 import { members } from '../../records/members'
 import { services, staffServices } from '../../records/services'
 import { doubtAbout, plainly } from '../doubt'
-import { memberName, thisMonth } from '../facts'
+import { memberLabel, thisMonth } from '../facts'
 import { type NewService, wordPrice } from '../operations/offer'
 import { step } from '../operations/operation-list'
 import { waitingDraftOf } from '../plans'
-import { type Asking, answerTo, count, form, order, paragraphs, type Reply, someOf, type Topics, wish } from '../reply'
+import {
+  type Asking,
+  answerTo,
+  count,
+  form,
+  order,
+  paragraphs,
+  type Reply,
+  someOf,
+  type Topics,
+  verbatim,
+  wish,
+} from '../reply'
 import { amountIn, fitOf, mentions, mobilesIn, numberBefore, quotedIn, readAmount, squeeze } from '../words'
 import { ALL_USUAL_SERVICES, usualServicesOf } from './usual-services'
 
@@ -44,7 +56,7 @@ function priceList(asking: Asking): Reply {
   const lines = someOf(
     asking,
     offered,
-    (one) => `**${one.name}:** ${formatDuration(one.estimatedDuration)}، ${wordPrice(one)}`,
+    (one) => `**${verbatim(one.name)}:** ${formatDuration(one.estimatedDuration)}، ${wordPrice(one)}`,
   )
   return { tools, text: paragraphs(`${count(offered)} خدمت دارید:`, lines) }
 }
@@ -56,8 +68,8 @@ function unpriced(asking: Asking): Reply {
     tools,
     text: paragraphs(
       'مشتری قیمت این خدمت‌ها را در صفحه نمی‌بیند:',
-      someOf(asking, without, (one) => `${one.name} (${wordPrice(one)})`),
-      `برای قیمت گذاشتن بنویسید: قیمت «${without[0]?.name}» را ۵۰۰ هزار تومان کن.`,
+      someOf(asking, without, (one) => `${verbatim(one.name)} (${wordPrice(one)})`),
+      `برای قیمت گذاشتن بنویسید: قیمت «${verbatim(without[0]?.name ?? '')}» را ۵۰۰ هزار تومان کن.`,
     ),
   }
 }
@@ -69,7 +81,7 @@ function unstaffed(asking: Asking): Reply {
     tools: ['list_staff_services'],
     text: paragraphs(
       'این خدمت‌ها همکاری ندارند و مشتری نمی‌تواند برایشان نوبت بگیرد:',
-      someOf(asking, without, ({ name }) => name),
+      someOf(asking, without, ({ name }) => verbatim(name)),
     ),
     followUps: [ASSIGN_TO_SELF],
   }
@@ -78,7 +90,7 @@ function unstaffed(asking: Asking): Reply {
 function bestSellers(asking: Asking): Reply {
   const top = topServicesOf(asking.store, asking.workspace.id, thisMonth(asking)).slice(0, 5)
   if (top.length === 0) return { tools, text: 'این ماه هنوز نوبتی ثبت نشده است.' }
-  const lines = top.map(({ name, bookings }, index) => `${index + 1}. **${name}:** ${count(bookings)} نوبت`)
+  const lines = top.map(({ name, bookings }, index) => `${index + 1}. **${verbatim(name)}:** ${count(bookings)} نوبت`)
   return { tools: [...tools, 'list_appointments'], text: paragraphs('پرطرفدارترین خدمت‌های این ماه:', lines.join('\n')) }
 }
 
@@ -120,7 +132,7 @@ export function askServices(asking: Asking, lead: string): Reply {
           multiple: true,
           options: [
             { labelFa: 'خودم', value: asking.account.phone },
-            ...colleagues.slice(0, 5).map((member) => ({ labelFa: memberName(asking, member), value: member.phone })),
+            ...colleagues.slice(0, 5).map((member) => ({ labelFa: memberLabel(asking, member), value: member.phone })),
           ],
         },
       ),
@@ -190,12 +202,12 @@ function addService(asking: Asking): Reply {
   const name = quotedIn(asking.text) ?? /خدمت\s+(.+?)\s+(?:را|رو)\s/.exec(asking.text)?.[1]
   if (!name) return askServices(asking, 'از این‌ها انتخاب کنید، یا نام خدمت خودتان را بنویسید.')
   if (servicesOf(asking).some((service) => squeeze(service.name) === squeeze(name)))
-    return { tools, text: `«${name}» همین الان هم در خدمات شما هست.` }
+    return { tools, text: `«${verbatim(name)}» همین الان هم در خدمات شما هست.` }
   const { amount: price, rest } = readAmount(asking.text.replace(name, ' '))
   const minutes = minutesIn(rest)
   const known = ['خدمت|خدمات|تازه|جدید|نام|اسم|با|قیمت|مدت|اضافه|ثبت|بساز', minutes ? `${minutes} دقیقه` : '']
   return (
-    doubtAbout(rest, known, `خدمت «${name}» را با قیمت ۵۰۰ هزار تومان و مدت ۶۰ دقیقه اضافه کن`) ??
+    doubtAbout(rest, known, `خدمت «${verbatim(name)}» را با قیمت ۵۰۰ هزار تومان و مدت ۶۰ دقیقه اضافه کن`) ??
     servicesPlan(asking, [{ name, price, minutes }], [])
   )
 }
@@ -221,16 +233,20 @@ function setPrice(asking: Asking): Reply {
   if (!service || fit(service.name) === 0)
     return { tools, text: 'خدمتی با این نام پیدا نکردم.', followUps: ['خدمات من چیست؟'] }
   const known = ['قیمت|خدمت|بکن|عوض', service.name.replaceAll('|', ' ')]
-  const doubt = doubtAbout(`${quotedIn(text) ?? ''} ${rest}`, known, `قیمت «${service.name}» را ۵۰۰ هزار تومان کن`)
+  const doubt = doubtAbout(
+    `${quotedIn(text) ?? ''} ${rest}`,
+    known,
+    `قیمت «${verbatim(service.name)}» را ۵۰۰ هزار تومان کن`,
+  )
   if (doubt) return doubt
   return {
     tools,
-    text: `قیمت تازهٔ «${service.name}» را آماده کردم. نوبت‌هایی که از قبل ثبت شده‌اند با قیمت قبلی می‌مانند.`,
+    text: `قیمت تازهٔ «${verbatim(service.name)}» را آماده کردم. نوبت‌هایی که از قبل ثبت شده‌اند با قیمت قبلی می‌مانند.`,
     plan: {
       ...RECEIPT,
       goalFa: `تغییر قیمت ${service.name}`,
       steps: [step('services.update', { serviceId: service.id, price })],
-      afterwards: `«${service.name}» از این به بعد ${formatToman(price)} است.`,
+      afterwards: `«${verbatim(service.name)}» از این به بعد ${formatToman(price)} است.`,
     },
   }
 }

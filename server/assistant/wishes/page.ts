@@ -10,7 +10,7 @@ import { services } from '../../records/services'
 import { plainly } from '../doubt'
 import { wordPrice } from '../operations/offer'
 import { step } from '../operations/operation-list'
-import { type Asking, bullets, button, order, paragraphs, type Reply, type Topics, wish } from '../reply'
+import { type Asking, bullets, button, order, paragraphs, type Reply, type Topics, verbatim, wish } from '../reply'
 import { SENTENCES } from '../sentences'
 import { mentions } from '../words'
 
@@ -149,7 +149,7 @@ const writeAbout = onPage((asking, { city }) => {
     .filter(Boolean)
     .join(' ')
   return {
-    text: paragraphs('این متن را نوشتم:', `> ${about}`),
+    text: paragraphs('این متن را نوشتم:', `> ${verbatim(about)}`),
     plan: {
       ...RECEIPT,
       goalFa: 'نوشتن متن «درباره»',
@@ -163,7 +163,7 @@ const address = onPage((_asking, { province, city, address: street, latitude }) 
   const written = [...new Set([province, city, street])].filter(Boolean).join('، ')
   return {
     text: paragraphs(
-      street ? `آدرس صفحه این است: **${written}**` : 'هنوز آدرسی در صفحه ننوشته‌اید.',
+      street ? `آدرس صفحه این است: **${verbatim(written)}**` : 'هنوز آدرسی در صفحه ننوشته‌اید.',
       latitude ? 'جای مجموعه روی نقشه هم مشخص است.' : 'جای مجموعه روی نقشه مشخص نشده است.',
     ),
     parts: [button('ویرایش آدرس', `${SETTINGS}/address`)],
@@ -191,7 +191,7 @@ const ADDRESS_WORDS = 'خیابان|کوچه|بلوار|میدان|پلاک|پا
 function typedAddress(text: string): Reply | undefined {
   if (!mentions(text, ADDRESS_WORDS)) return undefined
   return {
-    text: paragraphs('این آدرس را برای صفحه‌تان آماده کردم:', `> ${text}`),
+    text: paragraphs('این آدرس را برای صفحه‌تان آماده کردم:', `> ${verbatim(text)}`),
     plan: {
       ...RECEIPT,
       goalFa: 'ثبت آدرس مجموعه',

@@ -5,7 +5,7 @@ import type { SetupCheckItem, ToolPart } from '@/features/assistant/message-part
 import { VORLI_CONTINUE_SETUP_LABEL } from '@/features/assistant/vorli-copy'
 import { blockersIn, setupStepsOf } from '../../areas/setup-status'
 import { workspaces } from '../../records/workspaces'
-import { type Asking, button, count, order, paragraphs, type Reply, type Topics, wish } from '../reply'
+import { type Asking, button, count, order, paragraphs, type Reply, type Topics, verbatim, wish } from '../reply'
 import { SENTENCES } from '../sentences'
 import { mentions } from '../words'
 import { askHours } from './hours'
@@ -32,7 +32,7 @@ function ready(asking: Asking): Reply {
   const page = shownPageOf(asking)
   return {
     tools: ['show_setup_check'],
-    text: `${workspace.name} آمادهٔ نوبت گرفتن است. لینک این صفحه را به مشتری‌ها بدهید؛ هر سؤالی هم داشتید، من در همهٔ صفحه‌های پنل هستم.`,
+    text: `${verbatim(workspace.name)} آمادهٔ نوبت گرفتن است. لینک این صفحه را به مشتری‌ها بدهید؛ هر سؤالی هم داشتید، من در همهٔ صفحه‌های پنل هستم.`,
     parts: [
       ...(page ? [previewOf(asking, page)] : []),
       button(session.kind === 'onboarding' ? 'ورود به پنل' : 'رفتن به خانه', '/home'),
@@ -55,7 +55,7 @@ export function nextSetupStep(asking: Asking, lead?: string): Reply {
 }
 
 export const kickoffReply = (asking: Asking) =>
-  nextSetupStep(asking, `«${asking.workspace.name}» ساخته شد. با سه قدم کوتاه آمادهٔ نوبت گرفتن می‌شود.`)
+  nextSetupStep(asking, `«${verbatim(asking.workspace.name)}» ساخته شد. با سه قدم کوتاه آمادهٔ نوبت گرفتن می‌شود.`)
 
 /** The home screen names the step that it wants help with. */
 function continueSetup(asking: Asking): Reply {
