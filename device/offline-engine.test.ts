@@ -226,6 +226,53 @@ test('a kept day shows waiting changes and bookings sent since, but no discarded
   expect((await day()).flat()).toEqual(['v1', 'booked', 'v9', 'booked'])
 })
 
+test('a booking that one cut request has queued is sent as soon as the server answers anything', async () => {
+  isCut = true
+  await book('c1')
+  isCut = false
+  server.answer('GET /appointments', { data: [] })
+  await day()
+  await expect.poll(outbox).toEqual([])
+})
+
+test('a change made in the middle of a drain does not overtake the older one about the same visit', async () => {
+  const { visit } = await workOffline()
+  const release = holdRequests(ROUTES.status)
+  const syncing = reconnect()
+  await expect.poll(() => server.sent(ROUTES.status)).toHaveLength(1)
+  server.answer('PUT /appointments/v9', { id: 'v9' })
+  await appointmentsApi.updateAppointment('w1', visit.id, { notes: 'زود' })
+  expect(server.sent('PUT /appointments/v9')).toEqual([])
+
+  release({}, { id: 'v9' })
+  await syncing
+  expect(server.sent('PUT /appointments/v9')).toHaveLength(1)
+})
+
+test('a visit that is gone from the server leaves the phone once its refused change is discarded', async () => {
+  isCut = true
+  await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'in_progress')
+  server.refuse(ROUTES.status, 404, 'APPOINTMENT_NOT_FOUND')
+  server.answer(ROUTES.snapshot, { cursor: 8, appointments: [] })
+  passes(21 * HOUR)
+  await reconnect()
+  for (const { id } of outbox()) await discardOutboxItem(id)
+  await syncNow()
+  isCut = true
+  expect(await day()).toEqual([])
+})
+
+test('a kept visit is not replaced by the sync’s poorer copy of the same change', async () => {
+  const data = { ...SYNCED, updatedAt: '2024-03-01T08:00:00.400Z', status: 'cancelled', order: { isOpen: false } }
+  server.answer(ROUTES.changes, { cursor: 8, changes: [{ entity: 'appointment', id: 'v1', op: 'upsert', data }] })
+  const listed = { ...data, startTime: `${DAY}T12:00:00`, updatedAt: '1402-12-11T11:30:00' }
+  server.answer('GET /appointments', { data: [{ ...listed, order: { orderStatus: 'cancelled' } }] })
+  await day()
+  await syncNow()
+  isCut = true
+  expect(await appointmentsApi.getAppointments('w1', DAY, DAY)).toMatchObject([{ orderStatus: 'cancelled' }])
+})
+
 test('of an appointment’s fields only the note waits for the network', async () => {
   isCut = true
   const move = appointmentsApi.updateAppointment('w1', 'v1', { notes: 'زود', startTime: `${DAY}T10:00:00` })

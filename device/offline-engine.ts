@@ -32,10 +32,14 @@ function answerReadsFrom(opening: Promise<OfflineDb>, workspaceId: string) {
 
 function startTriggers() {
   const timer = setInterval(() => document.visibilityState === 'visible' && void syncNow(), SYNC_EVERY_MS)
-  // A server that answers again fires no "online".
+  // A server that answers again fires no "online". Every answer sets the status anew.
   const unsubscribe = useConnectionStore.subscribe(({ status }, before) => {
-    const isBack = status === 'connected' && before.status === 'unreachable'
-    if (isBack && useOfflineStore.getState().items.some(isPending)) requestSync()
+    const { items, syncing } = useOfflineStore.getState()
+    const next = items.find(isPending)
+    if (status !== 'connected' || !next) return
+    // A booking is sent silently, so its failure has left the status as it was.
+    const isUntried = next.attempts === 0 && before.status === 'connected' && !syncing
+    if (isUntried || before.status === 'unreachable') requestSync()
   })
   window.addEventListener('online', requestSync)
   return () => {

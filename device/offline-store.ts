@@ -50,12 +50,13 @@ export const isPending = ({ status }: OutboxItem) => status === 'pending'
 export const pendingEntityIds = (items: OutboxItem[]) =>
   new Set(items.flatMap((item) => (isPending(item) && item.entityId) || []))
 
-/** A write about this record has yet to reach the server. */
-export const waitsInOutbox = (id: string) => pendingEntityIds(useOfflineStore.getState().items).has(id)
-
 const serverIds = new Map<string, string>()
 
 export const noteServerId = (temporaryId: string, serverId: string) => void serverIds.set(temporaryId, serverId)
 
 /** An open form or list still holds a record's temporary id after the server has numbered the record. */
 export const serverIdOf = (id: string) => serverIds.get(id) ?? id
+
+/** A write about this record has yet to reach the server. Until a drain ends, the store holds the temporary ids. */
+export const waitsInOutbox = (id: string) =>
+  useOfflineStore.getState().items.some((item) => isPending(item) && serverIdOf(item.entityId) === id)

@@ -11,7 +11,11 @@ import { readOutbox } from './outbox-rows'
 /** How far the phone's clock may run ahead of the server's. */
 const CLOCK_SLACK_MS = 120_000
 
-const changedAt = ({ updatedAt }: SyncRecord) => (typeof updatedAt === 'string' && readInstant(updatedAt)) || 0
+/** In whole seconds, as a list tells it: by its milliseconds the sync's copy of the same change would look newer. */
+function changedAt({ updatedAt }: SyncRecord) {
+  const instant = (typeof updatedAt === 'string' && readInstant(updatedAt)) || 0
+  return instant - (instant % 1000)
+}
 
 /** From the outbox, not from the stored records: a sync may have overwritten those since. */
 async function waitingChanges({ db, workspaceId }: OfflineRead) {

@@ -98,18 +98,25 @@ export async function drainOutbox({ db, workspaceId }: Started) {
   }
 }
 
+async function undoing(db: OfflineDb, { id, workspaceId, op, entityId }: OutboxItem, items: OutboxItem[]) {
+  const kind = OUTBOX_ENTITY[op]
+  if (isCreate(op)) return [deleteEntity(kind, entityId)]
+  // Only the server knows what a change has overwritten here, and it has no change to report: ask for a snapshot.
+  // That spares marked records, so the mark goes with the last item about this one.
+  const isLast = items.every((other) => other.id === id || other.entityId !== entityId)
+  const record = isLast && (await readEntity(db, kind, entityId))
+  const unmarking = record ? [writeEntity(kind, workspaceId, { ...record, _pending: undefined })] : []
+  return [writeMarker(workspaceId, 'snapshotAt', null), ...unmarking]
+}
+
 export async function discardOutboxItem(id: string) {
   const started = startedEngine()
   if (!started) return
   const { db, workspaceId } = started
   await inTurn(async () => {
-    const item = (await readOutbox(db, workspaceId)).find((queued) => queued.id === id)
-    if (!item) return
-    // Only the server knows what a change has overwritten here, and it has no change to report: ask for a snapshot.
-    const undo = isCreate(item.op)
-      ? deleteEntity(OUTBOX_ENTITY[item.op], item.entityId)
-      : writeMarker(workspaceId, 'snapshotAt', null)
-    await db.batch([deleteItem(id), undo])
+    const items = await readOutbox(db, workspaceId)
+    const item = items.find((queued) => queued.id === id)
+    if (item) await db.batch([deleteItem(id), ...(await undoing(db, item, items))])
   })
   await refreshOfflineStore()
   reloadVisits(workspaceId)
