@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { NOTIFICATIONS_COPY } from '@/features/notifications/notifications-copy'
 import { toast } from '@/kit/feedback/toast'
 import { ListGroup } from '@/kit/lists/list-group'
@@ -43,6 +43,13 @@ export function PhoneNotificationsGroup() {
   const [permission, setPermission] = usePhoneValue(readPermission)
   const [showsWorkday, setShowsWorkday] = usePhoneValue(readWorkday)
   const [isLateOpen, setLateOpen] = useState(false)
+
+  // Allowed in the phone's own settings: the row says "on" at the return, and the server has no token yet.
+  const wasDenied = useRef(false)
+  useEffect(() => {
+    if (wasDenied.current && permission === 'granted') registerPhone()
+    wasDenied.current = permission === 'denied'
+  }, [permission])
 
   async function askPermission() {
     const answer = await requestNativePushPermission().catch(() => permission)

@@ -2,11 +2,11 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { appointments } from '@/server/records/appointments'
 import { customers } from '@/server/records/customers'
-import { CUSTOMERS, SAMPLE, SERVICES, TEAM } from '@/server/seed/sample'
+import { CUSTOMERS, SAMPLE, SERVICES, TEAM, VISITS } from '@/server/seed/sample'
 import { TOMORROW } from '../calendar/locators'
 import { seriousFindings } from '../support/accessibility'
 import { button, signIn, signOut } from '../support/controls'
-import { setUpPanel, toastsOf } from '../support/panel'
+import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { openOnPhone } from '../support/shells'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
@@ -85,6 +85,47 @@ test('a day’s work in flight mode outlives restarts, and reaches the server un
   await expect.poll(() => page.url()).toContain(visits[0]?.orderId)
 })
 
+test('a visit that was opened with a network takes two steps without one, and the server gets both', async () => {
+  const { page, shell } = await syncedPhone()
+  const { orderId } = VISITS.request
+  await page.goto(`/orders/${orderId}/`)
+  const keptOrders = () => shell.sql(`SELECT 1 FROM responses WHERE key LIKE '/orders/${orderId}?%'`)
+  await expect.poll(keptOrders).toHaveLength(1)
+  await shell.setFlightMode(true)
+  await page.reload()
+  await button(page.locator('[data-slot=detail-footer]'), /^تأیید/).click()
+  await expect.poll(() => toastsOf(page)).toEqual(['نوبت تأیید شد'])
+
+  await page.reload()
+  await page.locator('[data-slot=profile-header]').getByText('تأییدشده').waitFor()
+  await page.getByRole('button', { name: 'بیشتر' }).first().click()
+  await page.getByRole('menuitem', { name: 'لغو نوبت' }).click()
+  await button(page.getByRole('dialog'), 'لغو نوبت').click()
+  await button(page, 'آفلاین · ۲').waitFor()
+
+  await shell.setFlightMode(false)
+  await chip(page).waitFor({ state: 'detached' })
+  expect(panel.store.list(appointments, { orderId })).toMatchObject([{ status: 'cancelled' }])
+})
+
+test('the open profile of a customer who was added offline follows her to the server’s id', async () => {
+  const { page, shell } = await syncedPhone()
+  await shell.setFlightMode(true)
+  await book(page, typeNewcomer)
+  await page.goto('/customers')
+  await page.getByText(`${NEWCOMER.firstName} ${NEWCOMER.lastName}`).click()
+  await page.locator('[data-slot=profile-header]').waitFor()
+
+  await shell.setFlightMode(false)
+  await chip(page).waitFor({ state: 'detached' })
+  const [stored] = panel.store.list(customers, { phone: NEWCOMER.phone })
+  await expect.poll(() => addressOf(page)).toContain(`/customers/${stored?.id}`)
+  await page
+    .locator(`a[href^="/orders/${storedVisitsOf(stored?.id)[0]?.orderId}"]`)
+    .first()
+    .waitFor()
+})
+
 test('a booking whose answer was lost is made once', async () => {
   const { page } = await syncedPhone()
   await panel.control.fault({ method: 'POST', path: '/appointments', do: 'cut-after', times: 'always' })
@@ -126,6 +167,40 @@ test('a time that was taken meanwhile waits for review, and can be sent again', 
   await button(page, 'ارسال دوباره').click()
   await chip(page).waitFor({ state: 'detached' })
   expect(storedVisitsOf(regular.id)).toHaveLength(1)
+})
+
+test('a waiting booking stays with its business, and is sent when that is opened again', async () => {
+  const { page } = await syncedPhone()
+  async function switchTo({ name }: { name: string }) {
+    await button(page, 'تغییر مجموعه').click()
+    await page.getByRole('menuitem', { name }).click()
+  }
+  await panel.control.fault({ method: 'POST', path: '/appointments', do: 'cut-before', times: 'always' })
+  await book(page, findRegular)
+  await page.goto('/tools')
+  await chip(page).waitFor()
+  await switchTo(SAMPLE.businessB)
+  await chip(page).waitFor({ state: 'detached' })
+
+  await panel.control.clearFaults()
+  await switchTo(SAMPLE.businessA)
+  await expect.poll(() => storedVisitsOf(regular.id)).toMatchObject([{ workspaceId: SAMPLE.businessA.id }])
+})
+
+test('the waiting writes are out of reach while the app is locked', async () => {
+  const { page, shell } = await syncedPhone()
+  await shell.setFlightMode(true)
+  await book(page, findRegular)
+  await chip(page).click()
+  await page.getByRole('dialog').waitFor()
+  await shell.change({ secureItems: { 'biometric-lock': '1' }, fingerprint: 'refused' })
+  await shell.beAway(60_000)
+  await button(page, 'باز کردن').waitFor()
+  expect([await chip(page).count(), await page.getByRole('dialog').count()]).toEqual([0, 0])
+
+  await shell.change({ fingerprint: 'accepted' })
+  await button(page, 'باز کردن').click()
+  await button(page, 'آفلاین · ۱').waitFor()
 })
 
 test('a sign-out with writes waiting leaves the colleague nothing', async () => {

@@ -75,6 +75,16 @@ test.each([
   await expect.poll(() => toastsOf(page)).toEqual([said])
 })
 
+test('notifications allowed in the phone’s own settings register the phone at the return', async () => {
+  const { page, shell } = await openOnPhone(panel, '/settings/app')
+  const registered = () => page.evaluate("localStorage['vorla-app-push-registered']")
+  await press(page, 'روشن کردن اعلان‌ها')
+  await expect.poll(registered).toBe('0')
+  await shell.change({ pushPermission: 'granted' })
+  await shell.beAway(5000)
+  await expect.poll(registered).toBe('1')
+})
+
 test('a link opens only a page of the panel; back closes a sheet, leaves the page, then the app', async () => {
   const { page, shell, callsOf } = await openOnPhone(panel, '/customers')
   await frameOf(page).waitFor()

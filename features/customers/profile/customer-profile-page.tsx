@@ -1,8 +1,9 @@
 import { CalendarPlus } from 'lucide-react'
 import { useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { Link, useRouteParams } from '@/core/router'
+import { Link, useRedirect, useRouteParams } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { serverIdOf, useOfflineStore } from '@/device/offline-store'
 import { invalidateCustomerCredits } from '@/features/automations/credit-keys'
 import { CustomerCreditSection } from '@/features/automations/customer-credit-section'
 import { bookCustomerPath } from '@/features/calendar/appointment-paths'
@@ -13,6 +14,7 @@ import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { PullToRefreshWrapper } from '@/kit/feedback/pull-to-refresh-wrapper'
 import { Skeleton } from '@/kit/feedback/skeleton'
+import { customerPath } from '../customer'
 import { CUSTOMERS_COPY } from '../customers-copy'
 import { CustomerDetails } from './customer-details'
 import { CustomerHeader } from './customer-header'
@@ -29,6 +31,9 @@ export function CustomerProfileScreen() {
   const [historyPage, setHistoryPage] = useState(1)
   const profile = useCustomerProfile({ workspaceId, customerId: id, ordersPage: historyPage })
   const { customer } = profile
+  // A customer added without a network gets her real id at the sync, and only under that has she visits and credit.
+  const serverId = useOfflineStore(() => serverIdOf(id))
+  useRedirect(serverId === id ? null : customerPath(serverId))
 
   if (!workspaceId) return <NoWorkspaceNotice />
   if (!customer && profile.isCustomerLoading) return <ProfileSkeleton />

@@ -35,8 +35,9 @@ export function RootDocument({ children }: { children: ReactNode }) {
           <DesktopRoot />
           <NativeAppRoot>
             <SplashProvider>{children}</SplashProvider>
+            {/* Behind the phone's lock with the page: its dialog can discard bookings. */}
+            <ConnectionChip />
           </NativeAppRoot>
-          <ConnectionChip />
           <InstallGuideDialog />
           <Toaster />
           <PlainNotice />
