@@ -12,7 +12,7 @@ import {
 import { isPending, useOfflineStore } from '../offline-store'
 import { CONNECTION_TITLES, OUTBOX_COPY } from './connection-copy'
 import { OutboxRow } from './outbox-row'
-import { syncNow } from './sync'
+import { syncAfresh } from './sync'
 import { useRunning } from './use-running'
 
 export function OutboxDialog(props: { open: boolean; onOpenChange: (isOpen: boolean) => void }) {
@@ -38,7 +38,7 @@ export function OutboxDialog(props: { open: boolean; onOpenChange: (isOpen: bool
           ))}
         </ul>
         <ResponsiveDialogFooter>
-          <Button className="w-full" busy={isRetrying} onClick={() => run(syncNow)}>
+          <Button className="w-full" busy={isRetrying} onClick={() => run(syncAfresh)}>
             {isRetrying ? OUTBOX_COPY.retrying : OUTBOX_COPY.retry}
           </Button>
         </ResponsiveDialogFooter>

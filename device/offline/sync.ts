@@ -35,9 +35,9 @@ export async function syncNow() {
 }
 
 /** For news that a running sync is past: it would leave a write waiting, or a workspace empty, for five minutes. */
-export function requestSync() {
-  void Promise.resolve(running).then(syncNow)
-}
+export const syncAfresh = () => Promise.resolve(running).then(syncNow)
+
+export const requestSync = () => void syncAfresh()
 
 export async function retryOutboxItem(id: string) {
   await startedEngine()?.db.run(reopenItem(id))

@@ -128,14 +128,22 @@ test('the open profile of a customer who was added offline follows her to the se
 
 test('a booking whose answer was lost is made once', async () => {
   const { page } = await syncedPhone()
-  await panel.control.fault({ method: 'POST', path: '/appointments', do: 'cut-after', times: 'always' })
+  const lost = await panel.control.fault({ method: 'POST', path: '/appointments', do: 'cut-after', times: 'always' })
   await book(page, findRegular)
   await expect.poll(() => chip(page).innerText()).toContain('۱')
   expect(storedVisitsOf(regular.id)).toHaveLength(1)
 
-  await panel.control.clearFaults()
+  // The press meets a sync that has failed to send the booking, and is still reading the changes.
+  await expect.poll(() => chip(page).innerText()).not.toContain('…')
+  const reads = () => panel.control.requests('GET /app/sync/changes')
+  const { length } = await reads()
+  const slow = await panel.control.fault({ method: 'GET', path: '/app/sync/changes', do: 'hold' })
+  await page.evaluate("dispatchEvent(new Event('online'))")
+  await expect.poll(async () => (await reads()).length).toBeGreaterThan(length)
+  await lost.clear()
   await chip(page).click()
   await button(page, 'دوباره امتحان کنید').click()
+  await slow.clear()
   await chip(page).waitFor({ state: 'detached' })
   expect(storedVisitsOf(regular.id)).toHaveLength(1)
 })
