@@ -10,7 +10,8 @@ const panel = setUpPanel()
 
 const frameOf = (page: Page) => page.locator('[data-layout=dashboard]')
 const lockOf = (page: Page) => page.getByRole('heading', { name: 'ورلا قفل است' })
-const press = (page: Page, name: string) => page.getByRole('button', { name }).click()
+/** The first: the assistant's chips below the page ask about its rows in the same words. */
+const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click()
 
 test('the lock is switched on by a fingerprint, and closes at a start and after a minute away', async () => {
   const { page, shell, callsOf } = await openOnPhone(panel, '/settings/app', { preset: { fingerprint: 'refused' } })
