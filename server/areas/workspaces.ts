@@ -16,6 +16,7 @@ import type { Stored } from '../platform/store'
 import { appointments } from '../records/appointments'
 import { customers } from '../records/customers'
 import { members, NEW_MEMBER } from '../records/members'
+import { CASH_METHOD, paymentMethods } from '../records/payment-methods'
 import { services } from '../records/services'
 import { BOOKING_APPROVALS, NEW_WORKSPACE, type Workspace, workspaces } from '../records/workspaces'
 
@@ -74,6 +75,7 @@ export const workspacesArea: Area = {
         }
         const workspace = store.put(workspaces, { ...NEW_WORKSPACE, name: body.name, ...chosenType(body) })
         store.put(members, { ...NEW_MEMBER, workspaceId: workspace.id, accountId: account.id, role: 'owner' })
+        store.put(paymentMethods, { ...CASH_METHOD, workspaceId: workspace.id })
         startTrial(store, workspace.id, now)
         return ok({ workspace: answerOf(workspace) })
       },

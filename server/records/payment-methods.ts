@@ -24,6 +24,17 @@ export const paymentMethods = defineKind<PaymentMethod>('paymentMethod', {
   missing: ['PAYMENT_METHOD_NOT_FOUND', 'روش پرداخت پیدا نشد.'],
 })
 
+/** Every business starts with it, so that its first visit can be paid for. */
+export const CASH_METHOD = {
+  name: 'نقدی',
+  type: 'CASH',
+  checkoutVisibility: 'STAFF_ONLY',
+  sortOrder: 1,
+  isActive: true,
+  configuration: {},
+  givenSecrets: [],
+} satisfies Partial<PaymentMethod>
+
 export const paymentMethodsOf = (store: Store, workspaceId: string) =>
   store.list(paymentMethods, { workspaceId }).sort((a, b) => a.sortOrder - b.sortOrder)
 
