@@ -41,14 +41,19 @@ function reviewAnswer(store: Store, { id, workspaceId, orderId, amount, proofs }
   }
 }
 
-/** What waits for the business. The pending requests include those that wait for a deposit. */
+/** What waits for the business. Home adds the groups up, so a request with an open deposit counts there only. */
 export function actionRequiredOf(store: Store, workspaceId: string, now: number): ActionRequiredSummary {
-  const requests = store.list(appointments, { status: 'pending', workspaceId }).sort(byStart)
   const toReview = store.list(deposits, { status: 'under_review', workspaceId })
+  const unpaid = store.list(deposits, { status: 'awaiting_payment', workspaceId })
+  const heldByDeposit = new Set([...toReview, ...unpaid].map(({ orderId }) => orderId))
+  const requests = store
+    .list(appointments, { status: 'pending', workspaceId })
+    .filter(({ orderId }) => !heldByDeposit.has(orderId))
+    .sort(byStart)
   return {
     pending: counted(requests, (request) => appointmentAnswer(store, request)),
     unclosed: counted(unclosedOrders(store, workspaceId, now), (order) => orderAnswer(store, order)),
     depositReview: counted(toReview, (deposit) => reviewAnswer(store, deposit)),
-    awaitingDeposit: { total: store.list(deposits, { status: 'awaiting_payment', workspaceId }).length },
+    awaitingDeposit: { total: unpaid.length },
   }
 }

@@ -108,7 +108,7 @@ test('what waits for the business is counted, and a visit leaves the unclosed on
   expect((await books.order(VISITS.leftWithDeposit)).deposit?.status).toBe('applied')
   const { data: waiting } = await books.owner().get('/orders/action-required', { workspaceId })
   expect(waiting).toMatchObject({
-    pending: { total: 6 },
+    pending: { total: 3 },
     unclosed: { total: 5, items: (await books.owner().get('/orders/unclosed', { workspaceId })).data },
     awaitingDeposit: { total: 1 },
     depositReview: {
