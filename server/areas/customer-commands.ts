@@ -9,19 +9,22 @@ import { bookOnline, customerAct, earliestOnlineStart, keepOnlineRules } from '.
 import { receiptPictureOf } from '../outside/receipt-picture'
 import { refuse } from '../platform/answers'
 import { DAY } from '../platform/clock'
-import { dateTimeField } from '../platform/input'
+import { dateTimeField, mobileField } from '../platform/input'
 import { type CommandContext, command } from '../platform/route'
 import type { Store, Stored } from '../platform/store'
 import { appointments } from '../records/appointments'
-import { customers } from '../records/customers'
+import { customers, NEW_CUSTOMER } from '../records/customers'
 import { depositOf, deposits } from '../records/deposits'
 import { orders } from '../records/orders'
 import { type Service, services } from '../records/services'
 
 const COMMANDS_COPY = {
-  nothingToBook: 'این مجموعه مشتری، خدمت یا وقت خالی ندارد.',
+  nothingToBook: 'این مجموعه خدمت یا وقت خالی ندارد.',
   noDepositWaits: 'بیعانه‌ای منتظر واریز نیست.',
 }
+
+/** Books with a business that has no customer yet. */
+const STRANGER = { firstName: 'هستی', lastName: 'نیک‌نام', phone: '09121119999' }
 
 const DAYS_SEARCHED = 30
 
@@ -37,22 +40,42 @@ function firstFreeStart(store: Store, service: Stored<Service>, now: number) {
   }
 }
 
+const wishFields = z
+  .object({
+    customerId: z.string(),
+    phone: mobileField.describe('A number that the business does not know becomes a new customer.'),
+    firstName: z.string().trim().min(1).max(50),
+    lastName: z.string().trim().max(50),
+    serviceId: z.string(),
+    startTime: dateTimeField,
+    notes: z.string(),
+  })
+  .partial()
+
+function whoBooks({ store, workspace, find, input }: CommandContext<z.output<typeof wishFields>>) {
+  const workspaceId = workspace.id
+  if (input.customerId) return find(customers, input.customerId)
+  const newest = store.list(customers, { workspaceId, isActive: true, onlineBookingBlocked: false }).at(-1)
+  if (newest && !input.phone) return newest
+
+  const { phone = STRANGER.phone, firstName = STRANGER.firstName, lastName = STRANGER.lastName } = input
+  const known = store.findUnique(customers, phone, workspaceId)
+  if (known) return find(customers, known.id)
+  return store.put(customers, { ...NEW_CUSTOMER, workspaceId, phone, firstName, lastName })
+}
+
 export const bookOnlineCommand = command(
   'book-online',
   {
     about: 'A customer books online: by default the newest one, the first service, its first free time from tomorrow.',
-    input: z
-      .object({ customerId: z.string(), serviceId: z.string(), startTime: dateTimeField, notes: z.string() })
-      .partial(),
+    input: wishFields,
   },
-  ({ store, now, workspace, find, input }) => {
-    const offered = { workspaceId: workspace.id, isActive: true }
-    const customer = input.customerId
-      ? find(customers, input.customerId)
-      : orNothingToBook(store.list(customers, { ...offered, onlineBookingBlocked: false }).at(-1))
+  (context) => {
+    const { store, now, workspace, find, input } = context
+    const customer = whoBooks(context)
     const service = input.serviceId
       ? find(services, input.serviceId)
-      : orNothingToBook(store.list(services, { ...offered, onlineBookable: true })[0])
+      : orNothingToBook(store.list(services, { workspaceId: workspace.id, isActive: true, onlineBookable: true })[0])
     const startTime = input.startTime ?? orNothingToBook(firstFreeStart(store, service, now))
 
     const wish = { customer, startTime, lines: [{ service }], notes: input.notes }
