@@ -26,6 +26,9 @@ const READ_FROM_ORDERS: unknown[] = [
   'customer-orders',
   'customer-report',
   'customer-credits',
+  // The customer's message about the change is paid from the SMS wallet.
+  'wallet-summary',
+  'automations-summary',
 ]
 
 /** After every change of a visit. What is shown stays until its answer comes; never rejects. */
