@@ -1,4 +1,5 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
+import { withIdempotencyKey } from '@/core/api/idempotency'
 import { readFields, readList, readText, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
@@ -43,8 +44,10 @@ export const surveysApi = {
 
   templates: (workspaceId: string) => readItems<SurveyTemplate>(under(workspaceId, 'survey-templates')),
 
-  create: (workspaceId: string, body: SurveyCreateBody) =>
-    written<SurveyRecord>(() => apiClient.post(under(workspaceId, 'surveys'), body)),
+  create: (workspaceId: string, body: SurveyCreateBody, idempotencyKey: string) =>
+    written<SurveyRecord>(() =>
+      apiClient.post(under(workspaceId, 'surveys'), body, withIdempotencyKey({}, idempotencyKey)),
+    ),
 
   get: (workspaceId: string, surveyId: string) => read<SurveyRecord>(under(workspaceId, 'surveys', surveyId)),
 

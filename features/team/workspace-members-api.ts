@@ -1,5 +1,6 @@
 import { apiClient } from '@/core/api/api-client'
 import { deleteRecord } from '@/core/api/delete-record'
+import { withIdempotencyKey } from '@/core/api/idempotency'
 import { readList } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
@@ -19,8 +20,8 @@ export const workspaceMembersApi = {
       return readMembers(answer?.users)
     }),
 
-  addWorkspaceUser: (workspaceId: string, body: { phone: string }) =>
-    reported(() => apiClient.post(membersPath(workspaceId), body)),
+  addWorkspaceUser: (workspaceId: string, body: { phone: string }, idempotencyKey: string) =>
+    reported(() => apiClient.post(membersPath(workspaceId), body, withIdempotencyKey({}, idempotencyKey))),
 
   deleteWorkspaceUser: (workspaceId: string, userId: string) =>
     reported(() => deleteRecord(membersPath(workspaceId) + restPath`/${userId}`, 'WORKSPACE_STAFF_NOT_FOUND')),

@@ -22,7 +22,7 @@ export const membersArea: Area = {
 
     route(
       'POST /workspace/workspaces/:workspaceId/users',
-      { need: 'owner', body: z.object({ phone: mobileField }) },
+      { need: 'owner', keyed: true, body: z.object({ phone: mobileField }) },
       ({ store, workspace, body }) => ok({ user: answerOf(store, addMember(store, workspace.id, body.phone)) }),
     ),
 

@@ -31,6 +31,8 @@ test('a draft may be faulty, and reaches customers only by a publishing that pas
   await owner().put(`${path}/draft`, { title: ' ', definition })
   expect(outcomeOf(await owner().post(`${path}/publish`))).toBe('400 SURVEY_INVALID')
   await owner().put(`${path}/draft`, { title: 'تازه', definition })
+  expect((await owner().post(`${path}/publish`)).data, 'the same questions').toMatchObject({ currentVersion: 1 })
+  await owner().put(`${path}/draft`, { title: 'تازه', definition: { ...definition, questions: [] } })
   expect((await owner().post(`${path}/publish`)).data).toMatchObject({ status: 'paused', currentVersion: 2 })
 })
 

@@ -73,12 +73,16 @@ export const surveysArea: Area = {
       return ok({ items: newestFirst.map((survey) => surveyAnswer(store, survey)) })
     }),
 
-    route('POST /workspace/:workspaceId/surveys', { ...OWNER, body: createBody }, ({ store, workspace, body }) => {
-      const draft = body.templateKey ? SURVEY_TEMPLATES[body.templateKey].definition : body.definition
-      if (!draft) refuse(400, 'VALIDATION_ERROR', PLATFORM_COPY.invalid, [{ field: 'definition' }])
-      const survey: Survey = { workspaceId: workspace.id, title: body.title, status: 'draft', draft, versions: [] }
-      return ok(surveyAnswer(store, store.put(surveys, survey)))
-    }),
+    route(
+      'POST /workspace/:workspaceId/surveys',
+      { ...OWNER, keyed: true, body: createBody },
+      ({ store, workspace, body }) => {
+        const draft = body.templateKey ? SURVEY_TEMPLATES[body.templateKey].definition : body.definition
+        if (!draft) refuse(400, 'VALIDATION_ERROR', PLATFORM_COPY.invalid, [{ field: 'definition' }])
+        const survey: Survey = { workspaceId: workspace.id, title: body.title, status: 'draft', draft, versions: [] }
+        return ok(surveyAnswer(store, store.put(surveys, survey)))
+      },
+    ),
 
     route('GET /workspace/:workspaceId/surveys/:id', ONE_SURVEY, ({ store, record }) =>
       ok(surveyAnswer(store, record)),

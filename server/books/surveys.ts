@@ -1,5 +1,6 @@
 // A survey's way to a customer: published, planned when her visit is closed, sent when it is due, and answered.
 
+import { isDeepStrictEqual } from 'node:util'
 import { instantToWireDay, wireToInstant } from '@/core/dates/tehran'
 import type { AfterVisitDelay } from '@/features/surveys/survey'
 import { requiredMissing, type SurveyAnswers, shownQuestions, staffKeysOf } from '@/features/surveys/survey-answers'
@@ -46,7 +47,8 @@ export function publishSurvey(store: Store, survey: Stored<Survey>) {
   return store.put(surveys, {
     ...survey,
     status: status === 'draft' ? 'active' : status,
-    versions: [...versions, draft],
+    // Publishing again, as after a lost answer, makes no version.
+    versions: isDeepStrictEqual(versions.at(-1), draft) ? versions : [...versions, draft],
   })
 }
 

@@ -1,4 +1,5 @@
 import { mutate } from 'swr'
+import { useIntent } from '@/core/api/idempotency'
 import { isNetworkError } from '@/core/errors/app-error'
 import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
 import { Skeleton } from '@/kit/feedback/skeleton'
@@ -36,6 +37,7 @@ export function CreateSurveyDialog({ open, workspaceId, onOpenChange, onCreated 
   const [picked, setPicked] = useWorkingCopy<string | null>(open, null)
   const selected = picked ?? shown.templates[0]?.key
   const { busy, save } = useSave()
+  const intent = useIntent()
 
   function create() {
     // The button can still be tapped while the sheet slides away.
@@ -45,11 +47,13 @@ export function CreateSurveyDialog({ open, workspaceId, onOpenChange, onCreated 
       ? { title: template.title, templateKey: template.key }
       : { title: COPY.blankTitle, definition: BLANK_SURVEY_DEFINITION }
     void save(async () => {
-      const survey = await surveysApi.create(workspaceId, body).catch((error) => {
-        // Perhaps only the answer was lost: a survey that the list does not show would be made a second time.
-        if (isNetworkError(error)) void mutate(surveysListKey(workspaceId))
-        throw error
-      })
+      const survey = await intent
+        .send(body, (key) => surveysApi.create(workspaceId, body, key))
+        .catch((error) => {
+          // Perhaps only the answer was lost: whoever gives up here finds the survey in the list.
+          if (isNetworkError(error)) void mutate(surveysListKey(workspaceId))
+          throw error
+        })
       onOpenChange(false)
       onCreated(survey)
     })

@@ -1,4 +1,5 @@
 import { type SubmitEvent, useEffect, useRef, useState } from 'react'
+import { useIntent } from '@/core/api/idempotency'
 import { toEnglishDigits } from '@/core/digits'
 import { useRouter } from '@/core/router'
 import { Button } from '@/kit/actions/button'
@@ -19,6 +20,7 @@ export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
   const input = useRef<HTMLInputElement>(null)
   const [text, setText] = useState('')
   const phone = toEnglishDigits(text.trim())
+  const intent = useIntent()
   const exit = useFormExit(() => router.replace(TEAM_PATH))
   const { stage, busy, failure, setFailure, save } = useSave({ onSaved: exit, failureText: ADD_MEMBER_COPY.failed })
   const leave = useUnsavedLeave(phone !== '' && stage !== 'saved', () => router.push(TEAM_PATH))
@@ -32,10 +34,12 @@ export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
     event.preventDefault()
     const fault = phone ? phoneSchema(phone) : ADD_MEMBER_COPY.phoneMissing
     if (fault) return setFailure(fault)
-    void save(async () => {
-      await workspaceMembersApi.addWorkspaceUser(workspaceId, { phone })
-      void invalidateWorkspaceMembers(workspaceId)
-    })
+    void save(() =>
+      intent
+        .send(phone, (key) => workspaceMembersApi.addWorkspaceUser(workspaceId, { phone }, key))
+        // Also after a failure: perhaps only the answer was lost.
+        .finally(() => void invalidateWorkspaceMembers(workspaceId)),
+    )
   }
 
   return (
