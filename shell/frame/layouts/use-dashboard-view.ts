@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { usePath, useRouter } from '@/core/router'
 import { useMembership } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
@@ -54,5 +54,10 @@ export function useDashboardView() {
     if (redirect) replace(redirect)
   }, [path, workspaceId, hasAnyWorkspace, shouldStick, redirect, stick, release, replace])
 
-  return { view, start, hasAnyWorkspace }
+  // The chat stays until home's code is there: meanwhile the panel would stand empty, under a header without a name.
+  const [shownView, setShownView] = useState(view)
+  const dueView = view === 'panel' && redirect ? shownView : view
+  if (dueView !== shownView) setShownView(dueView)
+
+  return { view: dueView, start, hasAnyWorkspace }
 }
