@@ -6,6 +6,7 @@ import { documentTitleOf } from '@/shell/frame/routes/page-title'
 import { preparedPages } from '@/tooling/build/prepared-pages'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { moveTo } from '../support/history'
 import { addressOf, setUpPanel } from '../support/panel'
 import { sampleAddresses } from '../support/sample-addresses'
 
@@ -66,14 +67,6 @@ function consoleErrorsOf(tab: Page) {
     (line) => line.type() === 'error' && errors.push(`${tab.url()}: ${line.text()} ${line.location().url}`),
   )
   return errors
-}
-
-/** No link leads to many of the pages, so the history is moved under the running panel. */
-async function moveTo(tab: Page, address: string) {
-  await tab.evaluate((address) => {
-    history.pushState(null, '', address)
-    dispatchEvent(new PopStateEvent('popstate'))
-  }, address)
 }
 
 test(

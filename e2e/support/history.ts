@@ -51,3 +51,11 @@ export async function watchHistory(page: Page) {
     },
   }
 }
+
+/** No link leads to many of the pages, so the history is moved under the running panel. */
+export async function moveTo(tab: Page, address: string) {
+  await tab.evaluate((address) => {
+    history.pushState(null, '', address)
+    dispatchEvent(new PopStateEvent('popstate'))
+  }, address)
+}

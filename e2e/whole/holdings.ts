@@ -1,0 +1,44 @@
+import type { Store } from '@/server/platform/store'
+import { appointments } from '@/server/records/appointments'
+import { credits } from '@/server/records/credits'
+import { customers } from '@/server/records/customers'
+import { deposits } from '@/server/records/deposits'
+import { invoices } from '@/server/records/invoices'
+import { members } from '@/server/records/members'
+import { sentNotifications } from '@/server/records/notifications'
+import { orders } from '@/server/records/orders'
+import { paymentMethods } from '@/server/records/payment-methods'
+import { payments } from '@/server/records/payments'
+import { platformPayments } from '@/server/records/platform-invoices'
+import { reviews } from '@/server/records/reviews'
+import { services, staffServices } from '@/server/records/services'
+import { smsWalletOf } from '@/server/records/sms-wallets'
+import { surveys } from '@/server/records/surveys'
+import { workingHours } from '@/server/records/working-hours'
+import { workspaces } from '@/server/records/workspaces'
+import { SALON } from './salon'
+
+/** All that the week's writes leave on the server, each kind oldest first. */
+export function holdingsOf(store: Store, workspaceId: string) {
+  const own = { workspaceId }
+  return {
+    businesses: store.list(workspaces, { name: SALON.name }).length,
+    members: store.list(members, own).length,
+    openDays: store.list(workingHours, { ...own, isActive: true }).length,
+    services: store.list(services, own).map(({ name }) => name),
+    performers: store.list(staffServices, { ...own, isActive: true }).length,
+    paymentMethods: store.list(paymentMethods, own).map(({ name }) => name),
+    surveyVersions: store.list(surveys, own).map(({ versions }) => versions.length),
+    customers: store.list(customers, own).map(({ phone }) => phone),
+    visits: store.list(appointments, own).map(({ status }) => status),
+    orderLines: store.list(orders, own).map(({ items }) => items.map(({ serviceName }) => serviceName)),
+    deposits: store.list(deposits, own).map(({ status }) => status),
+    credits: store.list(credits, own).map(({ status }) => status),
+    invoices: store.list(invoices, own).map(({ totalAmount }) => totalAmount),
+    payments: store.list(payments, own).map(({ status, amount }) => `${status} ${amount}`),
+    messages: store.list(sentNotifications, { ...own, channel: 'sms' }).map(({ title }) => title),
+    topUps: store.list(platformPayments, { ...own, status: 'SUCCESS' }).map(({ amount }) => amount),
+    balance: smsWalletOf(store, workspaceId).balance,
+    replies: store.list(reviews, own).map(({ replies }) => Object.keys(replies)),
+  }
+}
