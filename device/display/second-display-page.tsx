@@ -77,7 +77,7 @@ export function SecondDisplayPage() {
   const rows = summary ? displayRows(summary, now) : []
 
   return (
-    <div className="flex h-dvh items-start justify-center overflow-hidden">
+    <div className="flex h-dvh items-start justify-center-safe overflow-hidden">
       <div className="flex shrink-0 origin-top flex-col px-10 pt-5" style={{ width: DESIGN_WIDTH, scale }}>
         <header className="flex items-center gap-4">
           {logoUrl && <Avatar size="lg" src={logoUrl} name={name} decorative />}

@@ -164,7 +164,14 @@ test('the second display opens in a window of its own, fills a monitor and close
   await Promise.all([display.waitForEvent('close'), display.keyboard.press('Escape').catch(() => {})])
 
   const [again] = await Promise.all([page.context().waitForEvent('page'), button(page, 'باز کردن صفحهٔ دوم').click()])
-  await again.getByRole('timer').waitFor()
+  // What a narrow window cuts off is the end of the rows, not their times.
+  await again.setViewportSize({ width: 600, height: 900 })
+  const timeEdge = () =>
+    again
+      .locator('li > span')
+      .first()
+      .evaluate((time) => time.getBoundingClientRect().right)
+  await expect.poll(timeEdge).toBeLessThan(600)
   await Promise.all([again.waitForEvent('close'), button(page, 'بستن صفحهٔ دوم').click()])
 })
 

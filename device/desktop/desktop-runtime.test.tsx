@@ -1,0 +1,32 @@
+import { act, render, screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+import { useAuthStore } from '@/core/session/auth-store'
+import { fakeServer } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { DesktopRuntime } from './desktop-runtime'
+
+/** Returns the function that makes the phone ring. */
+function installShell() {
+  const callbacks: ((event: object) => void)[] = []
+  let callerHandler = 0
+  vi.stubGlobal('__TAURI_INTERNALS__', {
+    transformCallback: (callback: (event: object) => void) => callbacks.push(callback) - 1,
+    async invoke(_command: string, { event, handler }: { event?: string; handler: number }) {
+      if (event === 'caller-id') callerHandler = handler
+    },
+  })
+  return (number: string) => callbacks[callerHandler]?.({ payload: { number } })
+}
+
+test('a card that was open when the session ended is not shown to whoever signs in next', async () => {
+  const ring = installShell()
+  fakeServer().answer('GET /app/desktop/summary', { pendingCount: 0 })
+  signInAs()
+  render(<DesktopRuntime />)
+  act(() => ring('102'))
+  await screen.findByRole('dialog')
+
+  act(() => useAuthStore.setState({ isAuthenticated: false }))
+  await act(async () => void signInAs('staff'))
+  expect(screen.queryByRole('dialog')).toBeNull()
+})
