@@ -2,18 +2,20 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { SENTENCES } from '@/server/assistant/sentences'
+import { SAMPLE } from '@/server/seed/sample'
 import { button } from '../support/controls'
-import { setUpPanel } from '../support/panel'
+import { setUpPanel, type Visit } from '../support/panel'
 import { ask, sidePanelOf } from './chat'
 
 const panel = setUpPanel()
+const IN_B = { workspaceId: SAMPLE.businessB.id }
 const WRITE_ABOUT = 'متن درباره را بنویس'
 
-/** The page's words and field values, without the assistant's own chips. */
+/** The page's words and field values, without the assistant's chips and the charts, which draw only once in sight. */
 const contentOf = (page: Page) =>
   page.locator('main').evaluate((main) => {
     const copy = main.cloneNode(true) as HTMLElement
-    for (const chips of copy.querySelectorAll('[data-slot=page-chip-row]')) chips.remove()
+    for (const part of copy.querySelectorAll('[data-slot=page-chip-row], svg')) part.remove()
     const fields = [...main.querySelectorAll<HTMLInputElement>('input, textarea')]
     const switches = [...main.querySelectorAll('[role=switch]')].map((one) => one.ariaChecked)
     return [copy.textContent, ...fields.map(({ value }) => value), ...switches].join('|')
@@ -31,7 +33,9 @@ async function runPlan(page: Page, wish: string) {
   return before
 }
 
-test.each([
+test.each<[string, string, Visit?]>([
+  ['/home', SENTENCES.enrollPage, IN_B],
+  ['/settings/workspace-online', SENTENCES.enrollPage, IN_B],
   ['/settings/services', SENTENCES.addService],
   ['/settings/automations', SENTENCES.reminder],
   ['/settings/customer-credits', SENTENCES.winBack],
@@ -40,11 +44,11 @@ test.each([
   ['/settings/workspace-users', 'همکار ۰۹۱۲۵۵۵۰۰۰۱ را اضافه کن'],
   ['/appointments/pending', 'درخواست‌ها را تأیید کن'],
   ['/calendar', 'نوبت‌های امروز را لغو کن'],
-])('%s shows what a plan has changed, as a fresh visit does', { timeout: 90_000 }, async (address, wish) => {
-  const page = await panel.open(address)
+])('%s shows what a plan has changed, as a fresh visit does', { timeout: 90_000 }, async (address, wish, visit) => {
+  const page = await panel.open(address, visit)
   const before = await runPlan(page, wish)
 
-  const fresh = await panel.open(address)
+  const fresh = await panel.open(address, visit)
   await button(fresh, 'از راهنما بپرس').click()
   await expect
     .poll(async () => {

@@ -35,7 +35,7 @@ function Trail() {
       <BreadcrumbList className="flex-nowrap whitespace-nowrap">
         {crumbs.slice(0, -1).map((crumb) => (
           <Fragment key={crumb.href}>
-            <BreadcrumbItem className="min-w-8 shrink-[99]">
+            <BreadcrumbItem className="min-w-8 shrink-[99] squeezed:max-xl:hidden">
               {leadsToPage(crumb.href) ? (
                 <BreadcrumbLink asChild className="truncate py-2.5">
                   <Link href={addressAbove(crumb.href, query)}>{crumb.title}</Link>
@@ -44,7 +44,7 @@ function Trail() {
                 <span className="truncate">{crumb.title}</span>
               )}
             </BreadcrumbItem>
-            <BreadcrumbSeparator />
+            <BreadcrumbSeparator className="squeezed:max-xl:hidden" />
           </Fragment>
         ))}
         {title && (
@@ -88,7 +88,8 @@ export function DesktopHeader() {
 
   return (
     <header data-slot="desktop-header" className={stickyBarClassName}>
-      <div className="flex h-16 items-center gap-4 px-8">
+      {/* On a small laptop the assistant's panel leaves this row 368 px: the title and the page's actions come first. */}
+      <div className="flex h-16 items-center gap-4 px-8 squeezed:max-xl:gap-3 squeezed:max-xl:px-5">
         {hasAnyWorkspace && (
           <>
             <SidebarToggle />
@@ -103,7 +104,7 @@ export function DesktopHeader() {
         <div className="-ms-4 flex-1" />
         <div ref={setDesktopSlot} className="flex shrink-0 items-center gap-2 empty:hidden" />
         {hasAnyWorkspace && <AskAssistantButton />}
-        <SupportChatButton className="-mx-2 px-3 font-medium text-ink-2 text-sm" />
+        <SupportChatButton className="-mx-2 px-3 font-medium text-ink-2 text-sm squeezed:max-xl:hidden" />
         <div className="-ms-1 -me-3 flex">
           <AccountDialog />
         </div>
