@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { PHONE } from '../support/browser'
@@ -23,6 +23,21 @@ test('on a phone a draft chip opens the assistant with its text unsent, and back
   await page.goBack()
   await chipsOf(page).waitFor()
   expect(addressOf(page)).toBe(HOURS)
+})
+
+test('under a form on a phone the chips follow its last card, and scroll clear of the floating button', async () => {
+  const page = await panel.open('/settings/services/new', PHONE)
+  await page.locator('form [type=submit]').waitFor()
+  await chipsOf(page).waitFor()
+  const edges = async (part: Locator) => {
+    const { y, height } = (await part.boundingBox())!
+    return { top: y, bottom: y + height }
+  }
+
+  await page.evaluate('scrollTo(0, document.documentElement.scrollHeight)')
+  const chips = await edges(chipsOf(page))
+  expect(chips.top - (await edges(page.locator('form [data-slot=list-row]').last())).bottom).toBeLessThan(64)
+  expect((await edges(page.locator('form [type=submit]'))).top - chips.bottom).toBeGreaterThan(24)
 })
 
 test('a staff member gets only questions, and her second chip goes on in the conversation of the first', async () => {

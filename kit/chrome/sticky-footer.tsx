@@ -14,7 +14,7 @@ export const detailFooterClassName = stickyFooterClassName
 
 /** Goes before a floating bar, so that the bar never covers the end of the content. Two buttons need `h-32`. */
 export function StickyFooterSpacer({ className }: { className?: string }) {
-  return <div aria-hidden className={cn('h-24 shrink-0 lg:hidden', className)} />
+  return <div aria-hidden data-slot="bar-spacer" className={cn('h-24 shrink-0 lg:hidden', className)} />
 }
 
 export function StickyFooter({ className, ref, ...props }: ComponentProps<'div'>) {

@@ -45,7 +45,7 @@ export function PageChipRow({ className }: { className?: string }) {
         {CHIP_ROW_COPY.caption}
       </p>
       {/* A mouse cannot scroll sideways without a bar, so for one the row wraps. */}
-      <div className="no-scrollbar flex gap-2 overflow-x-auto overscroll-x-contain p-1 pointer-fine:flex-wrap max-sm:-mx-4 max-sm:scroll-px-4 max-sm:px-4">
+      <div className="no-scrollbar -mx-1 flex gap-2 overflow-x-auto overscroll-x-contain p-1 pointer-fine:flex-wrap max-sm:-mx-4 max-sm:scroll-px-4 max-sm:px-4">
         {context.chips.map((chip) => (
           <Button
             key={chip.text}

@@ -4,6 +4,7 @@ import { useForm } from 'react-hook-form'
 import { tehranToday } from '@/core/dates/tehran'
 import { formatJalaliDate, readJalaliDateTime } from '@/core/dates/wire'
 import { Button } from '@/kit/actions/button'
+import { BarRoomAtEnd } from '@/kit/chrome/bar-room-at-end'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { DatePicker } from '@/kit/dates/date-picker'
 import { TimePicker } from '@/kit/dates/time-picker'
@@ -53,7 +54,7 @@ export function UserOnceBlockForm({
   }
 
   return (
-    <>
+    <BarRoomAtEnd>
       <form noValidate className="flex flex-col" onSubmit={handleSubmit((values) => onSubmit(values))}>
         <FieldSet disabled={isLoading}>
           {before}
@@ -98,6 +99,6 @@ export function UserOnceBlockForm({
       </form>
       {after}
       {guard.sheet}
-    </>
+    </BarRoomAtEnd>
   )
 }

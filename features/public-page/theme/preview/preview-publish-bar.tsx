@@ -7,7 +7,7 @@ import { PREVIEW_COPY } from '../theme-copy'
 export function PreviewPublishBar({ onPreview, publish }: { onPreview: () => void; publish?: PublishButtonProps }) {
   return (
     <>
-      <div className="h-24" />
+      <div data-slot="bar-spacer" className="h-24" />
       <div
         ref={measureBottomBar}
         className="pointer-events-none fixed inset-x-0 bottom-0 z-40 flex justify-center pb-[calc(env(safe-area-inset-bottom)+1rem)]"
