@@ -74,8 +74,9 @@ export function formatCustomerName(firstName?: string | null, lastName?: string 
 
 const firstLetter = (name?: string | null) => [...(name ?? '').trim()][0] ?? ''
 
+/** Kept apart as in an avatar: two joined Persian letters would read as a word. */
 export const customerInitials = (customer?: { firstName?: string | null; lastName?: string | null } | null) =>
-  firstLetter(customer?.firstName) + firstLetter(customer?.lastName)
+  [customer?.firstName, customer?.lastName].map(firstLetter).filter(Boolean).join('\u200c')
 
 export const customerPath = (customerId: string) => `/customers/${encodeURIComponent(customerId)}`
 

@@ -30,7 +30,7 @@ test.each([
   vi.setSystemTime(today)
   render(<OrderCard order={{ ...visit, isOpen: false }} closedLabel="انجام‌شده" />)
   vi.useRealTimers()
-  for (const text of [day, '🌸م', 'انجام‌شده', 'پرداخت نشده']) screen.getByText(text)
+  for (const text of [day, '🌸\u200cم', 'انجام‌شده', 'پرداخت نشده']) screen.getByText(text)
   expect(links()).toHaveLength(1)
 })
 
