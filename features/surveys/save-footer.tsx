@@ -6,7 +6,7 @@ export function SaveFooter(props: Pick<ButtonProps, 'busy' | 'disabled' | 'child
   return (
     <>
       <StickyFooterSpacer />
-      <StickyFooter>
+      <StickyFooter className="lg:justify-end">
         <Button type="submit" size="lg" {...props} />
       </StickyFooter>
     </>

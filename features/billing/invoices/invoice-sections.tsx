@@ -36,8 +36,9 @@ export function InvoiceDetails({ invoice }: { invoice: PlatformInvoice }) {
 
 export function InvoiceAmounts({ invoice }: { invoice: PlatformInvoice }) {
   const { subtotalAmount, discountAmount, taxAmount, totalAmount, paidAmount, remainingAmount } = invoice
+  // One width for all, so that units stand under units.
   const row = (title: string, value: AmountValue) => (
-    <ListRow title={title} trailing={<Amount size="sm" value={value ?? 0} />} />
+    <ListRow title={title} trailing={<Amount size="sm" value={value ?? 0} className="min-w-26" />} />
   )
   const rowIfAny = (title: string, value: AmountValue) => isPositive(value) && row(title, value)
   return (

@@ -147,7 +147,7 @@ function PublishBar({ editing }: { editing: SurveyEditing }) {
         )
       )}
       <StickyFooterSpacer className="h-32" />
-      <StickyFooter>
+      <StickyFooter className="lg:justify-end">
         <Button
           type="button"
           size="lg"

@@ -30,7 +30,7 @@ export function MemberPickRow({ members, viewerId, value, onChange }: MemberPick
         <ListRow
           asChild
           title={NEW_BLOCK_COPY.member}
-          description={NEW_BLOCK_COPY.memberHint}
+          help={NEW_BLOCK_COPY.memberHint}
           trailing={chosen ? nameOf(chosen) : NEW_BLOCK_COPY.chooseMember}
         >
           <button type="button" aria-haspopup="dialog" onClick={() => setOpen(true)} />
