@@ -115,6 +115,7 @@ const failedStep = () => ({ id: talk.failedPlanId, stepId: talk.stepId })
 
 /** The same for one route, whose record has to be in a certain state. Undefined leaves a field out. */
 const ROUTE_EXAMPLES: Record<string, () => Fields> = {
+  'POST /workspace/:workspaceId/recommendations/:kind/state': () => ({ kind: 'logo' }),
   'DELETE /workspaces/:workspaceId/automations/:id': () => ({
     id: automationOf(platform.store, HOME, 'credit_cashback')?.id,
   }),

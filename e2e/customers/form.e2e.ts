@@ -150,7 +150,7 @@ test('markup in a name is plain text everywhere', async () => {
   await page.getByRole('link', { name: 'دیدن مشتری' }).click()
   await page.getByRole('dialog').locator('[data-variant=destructive]').click()
   await shownIn('[data-slot=profile-header]')
-  await page.getByRole('button', { name: 'بیشتر' }).click()
+  await page.getByRole('button', { name: 'بیشتر', exact: true }).click()
   await page.getByRole('menuitem').click()
   await shownIn('[role=dialog]')
   await page.getByRole('button', { name: 'حذف مشتری' }).click()

@@ -18,7 +18,7 @@ const pagerOf = (page: Page) => page.getByRole('navigation', { name: 'صفحه�
 const currentPageOf = (page: Page) => pagerOf(page).locator('[aria-current=page]:enabled').innerText()
 
 async function deleteShownCustomer(page: Page) {
-  await page.getByRole('button', { name: 'بیشتر' }).click()
+  await page.getByRole('button', { name: 'بیشتر', exact: true }).click()
   await page.getByRole('menuitem', { name: 'حذف مشتری' }).click()
   await page.getByRole('button', { name: 'حذف مشتری' }).click()
   await expect.poll(() => addressOf(page)).toBe('/customers')

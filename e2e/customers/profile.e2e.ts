@@ -65,7 +65,7 @@ test('the online booking switch returns when the server fails, and holds when it
 
 test('a delete whose answer was lost can be finished', async () => {
   const page = await panel.open(`/customers/${withoutVisits.id}`, PHONE)
-  await page.getByRole('button', { name: 'بیشتر' }).click()
+  await page.getByRole('button', { name: 'بیشتر', exact: true }).click()
   await page.getByRole('menuitem', { name: 'حذف مشتری' }).click()
   const confirm = page.getByRole('dialog').getByRole('button', { name: 'حذف مشتری' })
   await panel.control.fault({ method: 'DELETE', path: '/customers/workspaces/:id/:customer', do: 'broken-body' })
@@ -79,7 +79,7 @@ test('a failed delete keeps the question open; after a delete, going back does n
   const page = await panel.open('/customers', PHONE)
   const history = await watchHistory(page)
   await page.getByRole('link', { name: withoutVisits.fullName }).click()
-  await page.getByRole('button', { name: 'بیشتر' }).click()
+  await page.getByRole('button', { name: 'بیشتر', exact: true }).click()
   await page.getByRole('menuitem', { name: 'حذف مشتری' }).click()
 
   const confirm = page.getByRole('dialog').getByRole('button', { name: 'حذف مشتری' })

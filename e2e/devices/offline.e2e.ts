@@ -98,7 +98,7 @@ test('a visit that was opened with a network takes two steps without one, and th
 
   await page.reload()
   await page.locator('[data-slot=profile-header]').getByText('تأییدشده').waitFor()
-  await page.getByRole('button', { name: 'بیشتر' }).first().click()
+  await page.getByRole('button', { name: 'بیشتر', exact: true }).first().click()
   await page.getByRole('menuitem', { name: 'لغو نوبت' }).click()
   await button(page.getByRole('dialog'), 'لغو نوبت').click()
   await button(page, 'آفلاین · ۲').waitFor()

@@ -105,8 +105,11 @@ test('a part that is gone reloads a page on which nothing is typed, and then ope
 })
 
 test('a part that is gone takes no typed text along, and says so although the toasts are gone too', async () => {
-  const page = await panel.open('/customers', DESKTOP)
-  await page.locator('[data-slot=list-row]').first().waitFor()
+  const page = await panel.newTab(DESKTOP)
+  // Or the toasts would come with the pages that are fetched ahead.
+  await page.addInitScript(DATA_SAVER)
+  await page.goto('/customers')
+  await page.locator('[data-slot=page-chip-row]').waitFor()
   publishRelease('b')
   await page.getByRole('searchbox').fill('مینا')
   await button(page, 'حساب من').click()

@@ -29,7 +29,7 @@ test('a visit goes on through failed reads, loses a service, and keeps a note ty
   await button(page, 'دوباره امتحان کنید').click()
   await expect.poll(() => footerOf(page)).toEqual(['مشتری آمد'])
   await page.getByRole('button', { name: 'تاریخچه' }).click()
-  await page.getByText('نوبت ثبت شد').waitFor()
+  await page.getByText('نوبت آنلاین گرفته شد').waitFor()
   expect(await seriousFindings(page)).toEqual([])
 
   await failRead()

@@ -9,6 +9,7 @@ import { PHONE } from '../support/browser'
 import { setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
+const OWN_BUTTONS = 'main button:enabled:not([data-slot=page-chip-row] *)'
 const PAGE = '/settings/deposit'
 const POLICY = '/workspace/:id/deposit-settings'
 const { businessA, businessB } = SAMPLE
@@ -136,7 +137,7 @@ test('staff see the policy and why they cannot change it', async () => {
   const reason = page.getByText('این تنظیم را فقط مالک یا ادمین تغییر می‌دهد.')
   await reason.waitFor()
   expect(await switchOf(page).isDisabled()).toBe(true)
-  expect(await page.locator('main button:enabled').count()).toBe(0)
+  expect(await page.locator(OWN_BUTTONS).count()).toBe(0)
   await follow(page, 'مبلغ بیعانه')
   expect(await page.getByLabel('چند درصد').isDisabled()).toBe(true)
   expect([await reason.count(), await page.locator('[type=submit]').count()]).toEqual([1, 0])
@@ -149,5 +150,5 @@ test('an admin who loses her role meanwhile can only look after the first refusa
   await page.getByRole('radio', { name: '۳۰ دقیقه' }).click()
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   await page.locator('main').getByText('این تنظیم را فقط مالک یا ادمین تغییر می‌دهد.').waitFor()
-  expect([await switchOf(page).isDisabled(), await page.locator('main button:enabled').count()]).toEqual([true, 0])
+  expect([await switchOf(page).isDisabled(), await page.locator(OWN_BUTTONS).count()]).toEqual([true, 0])
 })

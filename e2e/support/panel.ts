@@ -37,7 +37,11 @@ export function setUpPanel(options: PlatformOptions = {}) {
 
   beforeAll(() => start())
   beforeEach(async () => void (await control().reset()))
-  afterEach(async () => expect(await control().takeUnrouted(), 'requests without a route').toEqual([]))
+  afterEach(async () => {
+    // The browser asks for an icon by itself, also at the bank's page.
+    const unrouted = (await control().takeUnrouted()).filter((request) => request !== 'GET /favicon.ico')
+    expect(unrouted, 'requests without a route').toEqual([])
+  })
   afterAll(() => platform.close())
 
   /** A tab that is ready for its first `goto`. */

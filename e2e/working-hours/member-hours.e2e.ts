@@ -96,7 +96,7 @@ test.each([PHONE, DESKTOP])(
     await button(page, 'خروج بدون ذخیره').click()
     await page.locator('[role=dialog], [role=alertdialog]').first().waitFor({ state: 'detached' })
     expect(await saturday(page).innerText()).toContain('مثل ساعت مجموعه (۰۹:۰۰ تا ۲۰:۰۰)')
-    expect(await button(page, /^جمعه/).count()).toBe(0)
+    expect(await button(page, /^جمعه(?!\u200cها)/).count()).toBe(0)
 
     await saturday(page).click()
     await page.getByRole('radio', { name: 'ساعت دیگر' }).click()
