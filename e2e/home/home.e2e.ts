@@ -167,7 +167,7 @@ test('whichever read fails, the rest stands and nothing claims that there is non
     await fault.clear()
   }
 
-  await panel.control.fault({ path: '/appointments', do: 'status', status: 500 })
+  await panel.control.fault({ path: '/appointments', query: { page: '2' }, do: 'status', status: 500 })
   await page.reload()
   await button(hero(page), 'دوباره امتحان کنید').click()
   await page.getByText('نوبت مانده امروز').waitFor()

@@ -113,6 +113,9 @@ export interface StatusChangeOptions {
 /** The Jalali day on which the visit starts; none without a start time. */
 export const appointmentDay = ({ startTime }: { startTime?: string }) => startTime?.slice(0, 10) || undefined
 
+/** For joined pages. Without a network the first also brings what has changed lately, which a later one may hold too. */
+export const withoutRepeats = (visits: Appointment[]) => [...new Map(visits.map((visit) => [visit.id, visit])).values()]
+
 /** Whole minutes from start to end; 0 when either cannot be read. */
 export function appointmentMinutes({ startTime, endTime }: Pick<Appointment, 'startTime' | 'endTime'>): number {
   const [start, end] = [readInstant(startTime), readInstant(endTime)]

@@ -15,6 +15,7 @@ import {
   type AppointmentPage,
   mapApiAppointmentToStore,
   type StatusChangeOptions,
+  withoutRepeats,
 } from './appointment'
 import type { AppointmentStatus } from './appointment-status'
 
@@ -85,8 +86,7 @@ async function fetchAppointmentPages(...read: FullRead): Promise<AppointmentList
     nextPage = lastPage + 1
   }
 
-  // Without a network the first page also brings what has changed lately, which a later page may hold too.
-  const appointments = [...new Map(pages.flat().map((appointment) => [appointment.id, appointment])).values()]
+  const appointments = withoutRepeats(pages.flat())
   return { appointments, total: first.pagination?.total || appointments.length, truncated: totalPages > lastPage }
 }
 

@@ -1,5 +1,6 @@
 import { create } from 'zustand'
 import type { Pagination } from '@/core/api/envelope'
+import { readAhead } from '@/core/api/read-ahead'
 import { latest } from '@/core/latest'
 import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import type { Customer } from './customer'
@@ -58,6 +59,8 @@ async function readExistingPage(workspaceId: string, page: number, size: number,
   return isBeyondTheEnd ? customersApi.getCustomers(workspaceId, lastPage, size, query) : answer
 }
 
+export const pageReader = readAhead(readExistingPage)
+
 export const useCustomersStore = create<CustomersState>()((set, get) => ({
   ...NOTHING_LOADED,
 
@@ -95,7 +98,7 @@ export const useCustomersStore = create<CustomersState>()((set, get) => ({
       inFlight = null
       set({ isLoading: false, error: null, ...outcome })
     }
-    const handled = readExistingPage(workspaceId, page, size, query).then(
+    const handled = pageReader.read(workspaceId, page, size, query).then(
       (answer) => finish({ ...answer, answered: { page, query } }),
       (error) => finish({ error: error instanceof Error ? error.message : CUSTOMERS_STORE_COPY.loadFailed }),
     )

@@ -1,4 +1,4 @@
-import type { MouseEvent } from 'react'
+import { type MouseEvent, useDeferredValue } from 'react'
 import { formatPersianDateWithContext } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
 import type { ClosedRange, WorkingHoursBlockEvent } from '@/features/working-hours/availability'
@@ -39,6 +39,8 @@ interface DayColumnProps extends ColumnOptions {
 
 export function DayColumn({ day, blocks, closedRanges, showsNow, isFirst, size, ...options }: DayColumnProps) {
   const title = toPersianDigits(formatPersianDateWithContext(day))
+  // The slots cannot be seen, so a new sheet is painted without waiting for them.
+  const hasSlots = useDeferredValue(true, false)
 
   function openSlot({ target }: MouseEvent) {
     if (target instanceof HTMLButtonElement) options.onEmptySlotClick?.(dateOfDay(day), target.value)
@@ -57,7 +59,7 @@ export function DayColumn({ day, blocks, closedRanges, showsNow, isFirst, size, 
       {showsNow && <NowLine />}
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: it hears the clicks of its buttons, which Enter makes too */}
       <div role="toolbar" aria-orientation="vertical" aria-label={GRID_COPY.slots(title)} onClick={openSlot}>
-        <EmptySlots hasTabStop={isFirst} />
+        {hasSlots && <EmptySlots hasTabStop={isFirst} />}
       </div>
       <div className="paper-events">
         {size &&

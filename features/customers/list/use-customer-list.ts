@@ -1,9 +1,11 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { businessChanges } from '@/core/business-changes'
-import { useCustomersStore } from '../customers-store'
+import { pageReader, useCustomersStore } from '../customers-store'
 
 const PAGE_SIZE = 10
 const SEARCH_DELAY_MS = 500
+
+export const readFirstPageAhead = () => pageReader.start(1, PAGE_SIZE, '')
 
 /** What the list screen asks of the store: a page of the customers that match what was typed. */
 export function useCustomerList(workspaceId: string) {

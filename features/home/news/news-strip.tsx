@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { lazyPart } from '@/core/lazy-part'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { cn } from '@/kit/foundation/cn'
@@ -36,12 +37,14 @@ export function NewsStrip() {
   const workspaceId = useWorkspaceId()
   const { data: news } = useNews(workspaceId, { limit: 4 })
   const { item: opened, open, onOpenChange } = useNewsDrawer(workspaceId)
+  const [isReachedFor, setReachedFor] = useState(false)
+  if (opened && !isReachedFor) setReachedFor(true)
   if (!news?.items.length) return null
 
   return (
     <section aria-label={NEWS_TITLE} className="flex flex-col gap-2">
       <SectionHeader title={NEWS_TITLE} />
-      <div className={SWIPE_ROW_CLASSES}>
+      <div className={SWIPE_ROW_CLASSES} onPointerEnter={() => setReachedFor(true)}>
         {news.items.map((item) => (
           <NewsCard
             key={item.id}
@@ -51,7 +54,7 @@ export function NewsStrip() {
           />
         ))}
       </div>
-      <NewsDrawer item={opened} onOpenChange={onOpenChange} />
+      {isReachedFor && <NewsDrawer item={opened} onOpenChange={onOpenChange} />}
     </section>
   )
 }

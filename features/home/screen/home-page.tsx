@@ -28,9 +28,7 @@ import { HomeTodoList } from '../todo/home-todo-list'
 import { isNewsKeyOf } from '../use-news'
 import { useSetupStatus } from '../use-setup-status'
 import { greetingAt } from './greeting'
-import { useListsReady } from './use-lists-ready'
-
-const COLUMN = 'flex min-w-0 flex-col gap-6'
+import { HomeLists } from './home-lists'
 
 /** Below 1024 px the bar and the hero are one surface, which a pull stretches. */
 const PULL_GAP = cn(ON_IDENTITY_CLASSES, '-inset-x-4 mb-6 [--color-ink-2:var(--color-on-identity)]')
@@ -74,7 +72,6 @@ export function HomePage() {
   const isWide = useMinBreakpoint('expanded')
   const now = useNow(60_000)
   const greeting = greetingAt(new Date(now).getHours(), firstName)
-  const listsClass = cn(COLUMN, !useListsReady(workspaceId, { isManager, isOwner }) && 'invisible')
   const setupOpen = !setup || getStartedView(setup, { isOwner }).mode === 'progress'
 
   return (
@@ -83,21 +80,21 @@ export function HomePage() {
       gapClassName={isWide ? undefined : PULL_GAP}
       className="grid grid-cols-1 content-start items-start gap-6 squeezed:grid-cols-1 lg:grid-cols-[7fr_5fr] lg:gap-8"
     >
-      <div className={COLUMN}>
+      <div className="flex min-w-0 flex-col gap-6">
         <HomeHero greeting={greeting} workspaceId={workspaceId} isManager={isManager} isOwner={isOwner} />
-        <div className={cn(listsClass, 'empty:hidden')}>
+        <HomeLists>
           {workspaceId && <LoadCheck workspaceId={workspaceId} />}
           {!isWide && <PendingApprovals />}
           <TodayList />
-        </div>
+        </HomeLists>
       </div>
-      <div className={listsClass}>
+      <HomeLists>
         <MoneyCards place="home" />
         {isWide && <PendingApprovals />}
         <HomeTodoList workspaceId={workspaceId} isManager={isManager} setupOpen={setupOpen} />
         <NewsStrip />
         <MonthlyAppointmentsChart variant="home" />
-      </div>
+      </HomeLists>
     </PullToRefreshWrapper>
   )
 }

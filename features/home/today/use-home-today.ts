@@ -1,18 +1,30 @@
 import useSWR from 'swr'
-import { instantToWireDay } from '@/core/dates/tehran'
+import { readAhead } from '@/core/api/read-ahead'
+import { instantToWireDay, tehranToday } from '@/core/dates/tehran'
 import { addDaysToJalaliString } from '@/core/dates/wire'
 import { useNow } from '@/core/use-now'
-import { appointmentDay } from '@/features/calendar/appointment'
+import { appointmentDay, withoutRepeats } from '@/features/calendar/appointment'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
 import { todayEntries } from './today'
 
 export const homeTodayKey = (workspaceId: string, day: string) => ['home-today', workspaceId, day] as const
 
-async function readDay([, workspaceId, day]: ReturnType<typeof homeTodayKey>) {
+const PAGES = [1, 2]
+const PAGE_SIZE = 50
+
+// Both pages at once: a busy salon would else wait for the first to learn that there is a second.
+const dayReader = readAhead(async (workspaceId, day: string) => {
   const nextDay = addDaysToJalaliString(day, 1)
-  const answer = await appointmentsApi.getAppointments(workspaceId, day, nextDay, undefined, { maxPages: 2 })
-  return answer.filter((appointment) => appointmentDay(appointment) === day)
-}
+  const pages = await Promise.all(
+    PAGES.map((page) => appointmentsApi.getAppointmentsWithPagination(workspaceId, page, PAGE_SIZE, day, nextDay)),
+  )
+  const visits = withoutRepeats(pages.flatMap(({ appointments }) => appointments))
+  return visits.filter((visit) => appointmentDay(visit) === day)
+})
+
+export const readTodayAhead = () => dayReader.start(tehranToday())
+
+const readDay = ([, workspaceId, day]: ReturnType<typeof homeTodayKey>) => dayReader.read(workspaceId, day)
 
 export function useHomeToday(workspaceId: string | null) {
   const now = useNow(60_000)

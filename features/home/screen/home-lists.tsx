@@ -1,6 +1,9 @@
-import { useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useActionRequired } from '@/features/orders/use-action-required'
 import { usePendingOwnerSurvey } from '@/features/surveys/use-survey-reads'
+import { cn } from '@/kit/foundation/cn'
 import { useHomeToday } from '../today/use-home-today'
 import { useRecommendationList } from '../todo/use-home-recommendations'
 import { useNews } from '../use-news'
@@ -12,7 +15,9 @@ const LONGEST_WAIT_MS = 1200
  * Each list appears with its own answer and would push the others down under the finger. So they are shown together,
  * when all have answered, or when the slowest has been waited for long enough.
  */
-export function useListsReady(workspaceId: string | null, { isManager = false, isOwner = false }) {
+export function HomeLists({ children }: { children: ReactNode }) {
+  const workspaceId = useWorkspaceId()
+  const { canManage: isManager, isOwner } = useWorkspaceAccess()
   const isWaiting = [
     useHomeToday(workspaceId),
     useActionRequired(workspaceId),
@@ -29,5 +34,5 @@ export function useListsReady(workspaceId: string | null, { isManager = false, i
     return () => clearTimeout(timer)
   }, [])
 
-  return isReady
+  return <div className={cn('flex min-w-0 flex-col gap-6 empty:hidden', !isReady && 'invisible')}>{children}</div>
 }
