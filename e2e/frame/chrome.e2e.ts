@@ -195,7 +195,11 @@ describe('with unsaved input', () => {
 
   async function throughDialog(page: Page, opener: string, choice: string) {
     await button(page, opener).click()
-    await page.getByRole('dialog').getByText(choice, { exact: true }).click()
+    // A count may have joined the text by now.
+    await page
+      .getByRole('dialog')
+      .getByText(new RegExp(`^${choice}[۰-۹]*$`))
+      .click()
   }
 
   test.each([
