@@ -1,6 +1,7 @@
 import { render, screen } from '@testing-library/react'
 import { Fragment, StrictMode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { Account } from '@/core/session/account'
 
 const shell = vi.hoisted(() => ({
   VorlaApp: { getInfo: vi.fn() },
@@ -62,7 +63,7 @@ test('an account without kept tokens is signed out first; a refused key stays un
   const { server, firstDrawn, auth } = await startApp('CONFLICT')
   expect(firstDrawn).toBe('false null')
 
-  auth.setRefreshToken('refresh')
+  auth.login({ id: 'a1' } as Account, 'access', 'refresh')
   await vi.waitFor(() => expect(server.sent()).toHaveLength(1))
   await (await import('./bind-device-key')).bindDeviceKey()
   expect(VorlaAuth.setDeviceBound).not.toHaveBeenCalled()

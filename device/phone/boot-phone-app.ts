@@ -23,7 +23,8 @@ export async function bootPhoneApp() {
     useAuthStore.getState().logout()
   }
 
+  // Not at a sign-in's first token: its end stores the pair as a new session, which makes the shell forget the binding.
   useAuthStore.subscribe((now, before) => {
-    if (now.refreshToken && !before.refreshToken) bindDeviceKey()
+    if (now.isAuthenticated && now.refreshToken && !(before.isAuthenticated && before.refreshToken)) bindDeviceKey()
   })
 }

@@ -17,6 +17,8 @@ test('the tokens stay in the shell, which renews them and ends a refused session
   await page.getByLabel('شمارهٔ موبایل').fill(SAMPLE.owner.phone)
   await page.keyboard.press('Enter')
   await page.locator('[name=code]:focus').waitFor()
+  // A key bound before the profile arrives would be forgotten with the new session.
+  await panel.control.fault({ path: '/v2/auth/me', do: 'delay', ms: 500 })
   await page.keyboard.type(SAMPLE.signInCode)
   await frameOf(page).waitFor()
   await expect.poll(async () => (await shell.state()).isKeyBound).toBe(true)
