@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react'
 import { createStore, useStore } from 'zustand'
+import { nextMoment } from './api/changes'
 import { latest } from './latest'
 
 export interface Read<Data> {
@@ -14,6 +15,8 @@ export interface Read<Data> {
   reload(): Promise<void>
   /** Reads again behind what is shown, which stays as it is when that fails; resolves with false then. */
   refresh(): Promise<boolean>
+  /** Whether what is shown, or on its way, was asked for before that moment of `core/api/changes.ts`. */
+  isOlderThan(moment: number): boolean
   /** Shows what a write answered, and drops any read that left before it. A function changes data that is there. */
   setData(next: Data | ((shown: Data) => Data)): void
 }
@@ -23,12 +26,14 @@ type OrPaused<Args extends unknown[]> = { [Index in keyof Args]: Args[Index] | n
 /** The reads for one set of arguments. Each set has its own store, so nothing late can reach the next one's. */
 function createVisit<Data>(request: (() => Promise<Data>) | null) {
   const loads = latest()
+  let asOf = 0
   const store = createStore<Read<Data>>()((set, get) => {
     const show = (data: Data) => set({ status: 'loaded', data, error: undefined, isRefreshing: false })
 
     async function load(before: Partial<Read<Data>>) {
       if (!request) return true
       const isLatest = loads.begin()
+      asOf = nextMoment()
       set(before)
       try {
         const data = await request()
@@ -49,10 +54,12 @@ function createVisit<Data>(request: (() => Promise<Data>) | null) {
       isRefreshing: false,
       reload: async () => void (await load({ status: 'loading', error: undefined, isRefreshing: false })),
       refresh: () => load({ isRefreshing: true }),
+      isOlderThan: (moment) => asOf < moment,
       setData(next) {
         const { data } = get()
         if (next instanceof Function && data === undefined) return
         loads.cancel()
+        asOf = nextMoment()
         show(next instanceof Function ? next(data as Data) : next)
       },
     }

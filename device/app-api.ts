@@ -52,6 +52,8 @@ export const appApi = {
   replay: (method: 'post' | 'put' | 'patch', path: string, body: unknown, key?: string, createdAt?: string) =>
     apiClient[method](path, body, {
       ...SILENT,
+      // The outbox tells of all that it has sent at once.
+      _changesNothing: true,
       headers: {
         [IDEMPOTENCY_HEADER]: key || createIdempotencyKey(),
         ...(createdAt && { 'X-Offline-Created-At': createdAt }),

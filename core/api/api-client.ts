@@ -19,6 +19,8 @@ export interface RequestConfig extends Omit<HttpOptions, 'responseType'> {
   _silentStatuses?: number[]
   /** Sends no bearer token. */
   _skipAuth?: boolean
+  /** It is no GET, but changes nothing that any screen shows. */
+  _changesNothing?: boolean
 }
 
 /** The config of a request whose failure the caller words itself. */
@@ -46,10 +48,18 @@ const SILENT_ENDPOINTS = [
   '/feedback',
 ]
 
+type WriteRunner = <Answer>(path: string, write: () => Promise<Answer>) => Promise<Answer>
+
 let offlineHandlers: OfflineHandlers | null = null
+let runWrite: WriteRunner = (_, write) => write()
 
 export function setOfflineHandlers(handlers: OfflineHandlers | null) {
   offlineHandlers = handlers
+}
+
+/** `changes.ts` sees every write through this. The sign-in page does without it. */
+export function setWriteRunner(runner: WriteRunner) {
+  runWrite = runner
 }
 
 window.addEventListener('online', () => useConnectionStore.getState().setConnected())
@@ -161,13 +171,14 @@ async function requestEnvelope<Data>(request: ApiRequest): Promise<ApiEnvelope<D
   return envelope
 }
 
-async function requestData<Data>(request: ApiRequest) {
-  return (await requestEnvelope<Data>(request)).data as Data
-}
+const noted = <Answer>(request: ApiRequest, send: () => Promise<Answer>) =>
+  request.method === 'get' || request._changesNothing ? send() : runWrite(request.url, send)
 
-async function requestBody<Body>(request: ApiRequest) {
-  return (await exchange(request, contextOf(request))).body as Body
-}
+const requestData = <Data>(request: ApiRequest) =>
+  noted(request, async () => (await requestEnvelope<Data>(request)).data as Data)
+
+const requestBody = <Body>(request: ApiRequest) =>
+  noted(request, async () => (await exchange(request, contextOf(request))).body as Body)
 
 /**
  * The one REST client. Paths are relative to the API's base URL. Every operation rejects with an `AppError`,

@@ -1,6 +1,5 @@
 // The life of a queued write. Each step is one transaction, so the app may be closed between any two.
 import { readInstant } from '@/core/dates/tehran'
-import { visitsChangedElsewhere } from '@/features/calendar/visits-changed-elsewhere'
 import { invalidateOrderLists } from '@/features/orders/order-keys'
 import type { SyncRecord } from '../app-records'
 import type { SqlStatement } from '../native-plugins'
@@ -30,12 +29,6 @@ function inTurn<Result>(change: () => Promise<Result>) {
   return turn
 }
 
-/** The screens still draw what the queued writes expected, under temporary ids. */
-function reloadVisits(workspaceId: string) {
-  visitsChangedElsewhere.tell()
-  void invalidateOrderLists(workspaceId)
-}
-
 /** Later than every waiting item, also within one millisecond or after the phone's clock was set back. */
 async function nextQueueTime(db: OfflineDb, workspaceId: string) {
   const newest = (await readOutbox(db, workspaceId)).at(-1)
@@ -60,6 +53,7 @@ export async function queueWrite<Expected>(request: WriteRequest) {
     return expected
   })
   await refreshOfflineStore()
+  invalidateOrderLists(request.workspaceId)
   return record as Expected
 }
 
@@ -83,18 +77,19 @@ const noteRefusal = (db: OfflineDb, item: OutboxItem, refused: Refused) =>
 
 /** Replays the pending items in order, until one of them has to wait. */
 export async function drainOutbox({ db, workspaceId }: Started) {
-  let hasSent = false
+  let hasAnswers = false
   try {
     for (;;) {
       const item = (await readOutbox(db, workspaceId)).find(isPending)
       if (!item) return
       const outcome = await replayItem(item)
       await inTurn(() => ('record' in outcome ? complete(db, item, outcome.record) : noteRefusal(db, item, outcome)))
-      if ('record' in outcome) hasSent = true
-      else if (outcome.status === 'pending') return
+      if ('status' in outcome && outcome.status === 'pending') return
+      hasAnswers = true
     }
   } finally {
-    if (hasSent) reloadVisits(workspaceId)
+    // The screens still draw what the queued writes expected, under temporary ids.
+    if (hasAnswers) invalidateOrderLists(workspaceId)
   }
 }
 
@@ -119,5 +114,5 @@ export async function discardOutboxItem(id: string) {
     if (item) await db.batch([deleteItem(id), ...(await undoing(db, item, items))])
   })
   await refreshOfflineStore()
-  reloadVisits(workspaceId)
+  invalidateOrderLists(workspaceId)
 }

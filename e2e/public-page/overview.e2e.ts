@@ -39,7 +39,7 @@ test('a business enrols; a tab that was left on the offer ends on the same rows,
   expect([await toastsOf(late), await seriousFindings(late)]).toEqual([[], []])
 })
 
-test('the switch shows only what the server holds, and its toast undoes it', async () => {
+test('the switch shows only what the server holds, also when its toast undoes it after a look elsewhere', async () => {
   const page = await panel.open(OVERVIEW, PHONE)
   await panel.control.fault({ method: 'POST', path: RECORD, do: 'cut-before' })
   await statusSwitch(page).click()
@@ -49,9 +49,14 @@ test('the switch shows only what the server holds, and its toast undoes it', asy
   await statusSwitch(page).click()
   await expect.poll(() => statusSwitch(page).isChecked()).toBe(false)
   expect(stored()?.status).toBe('inactive')
+  await row(page, 'لینک نوبت‌دهی').click()
+  await page.getByRole('textbox', { name: 'لینک نوبت‌دهی' }).waitFor()
+  await page.goBack()
+  await statusSwitch(page).waitFor()
   await button(page, 'برگرداندن').click()
   await expect.poll(() => toastsOf(page)).toContain('نمایش صفحه روشن شد.')
-  expect([await statusSwitch(page).isChecked(), stored()?.status]).toEqual([true, 'active'])
+  await expect.poll(() => statusSwitch(page).isChecked()).toBe(true)
+  expect(stored()?.status).toBe('active')
   await expect.poll(() => button(page, 'برگرداندن').count()).toBe(0)
 })
 

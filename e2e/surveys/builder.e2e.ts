@@ -138,6 +138,26 @@ test('without templates a blank survey is still made, and a failed try keeps the
   expect(await nameField(page).inputValue()).toBe('نظرسنجی تازه')
 })
 
+test('a question that another device has added since the last visit is there, and is not saved away', async () => {
+  const page = await panel.open(LIST, PHONE)
+  const row = page.getByRole('link', { name: SURVEYS.draft.name })
+  await row.click()
+  await nameField(page).waitFor()
+  const count = await questionRows(page).count()
+  await page.goBack()
+  await row.waitFor()
+
+  const api = await panel.api()
+  const path = `/workspace/${SAMPLE.businessA.id}/surveys/${SURVEYS.draft.id}` as const
+  const { title, draft } = await api<SurveyRecord>(`GET ${path}`)
+  const added = { id: 'added', type: 'text', title: 'از گوشی' }
+  const questions = [...draft!.definition.questions, added]
+  await api(`PUT ${path}/draft`, { title, definition: { ...draft!.definition, questions } })
+
+  await row.click()
+  await expect.poll(() => questionRows(page).count()).toBe(count + 1)
+})
+
 test('a survey that was made or switched off without an answer is shown as the server has it', async () => {
   const page = await panel.open(LIST, DESKTOP)
   const rows = page.locator('main a[href*="/builder"]')
@@ -172,8 +192,7 @@ test('a report that was read before a publish then names the new question', asyn
   await button(page, 'انتشار تغییرها').click()
   await page.getByRole('link', { name: SURVEYS.active.name }).click()
   await report.click()
-  await page.getByText('از ۶۰ نظر').waitFor()
-  expect(await page.getByText('نوبت بعد کی باشد؟').count()).toBe(1)
+  await page.getByText('نوبت بعد کی باشد؟').waitFor()
 })
 
 test('an admin who opens the builder lands on the reviews', async () => {

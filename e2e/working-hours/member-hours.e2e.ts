@@ -116,7 +116,8 @@ test.each([PHONE, DESKTOP])(
     expect(await saturday(page).innerText()).toContain('۰۹:۰۰ تا ۱۳:۰۰، ۱۹:۰۰ تا ۲۲:۰۰')
     await expect.poll(() => toastsOf(page)).toContain('ساعات کاری شنبه ذخیره شد')
     expect(await panel.control.requests(`PUT ${WEEK}`)).toHaveLength(2)
-    expect(await panel.control.requests(`GET ${WEEK}`)).toHaveLength(1)
+    // Once more after the lost answer, and not after the good one.
+    expect(await panel.control.requests(`GET ${WEEK}`)).toHaveLength(2)
   },
 )
 

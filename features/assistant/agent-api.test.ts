@@ -1,5 +1,5 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { onWorkingHoursChanged } from '@/features/working-hours/working-hours-bus'
+import { beforeEach, expect, test } from 'vitest'
+import { lastChangeOf } from '@/core/api/changes'
 import { eventStream } from '@/testing/event-stream'
 import { fakeServer, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
@@ -68,12 +68,12 @@ test('a plan that changes the hours tells the calendar, unless it is cancelled',
   fakeServer().answer('POST /workspace/w1/agent/plans/p1/:action', {
     plan: { id: 'p1', hash: 'h', status: 'approved', steps },
   })
-  const reload = vi.fn()
-  onTestFinished(onWorkingHoursChanged(reload))
-
+  const lastChange = () => lastChangeOf(['working-hours'])
+  const before = lastChange()
   await agentApi.cancelPlan('w1', 'p1')
+  expect(lastChange()).toBe(before)
   await agentApi.approvePlan('w1', 'p1', { hash: 'h', stepIds: [], skipStepIds: [] })
-  expect(reload.mock.calls).toEqual([['w1']])
+  expect(lastChange()).toBeGreaterThan(before)
   expect(fakeServer().sent().at(-1)?.body).toEqual({ hash: 'h' })
 })
 

@@ -1,4 +1,9 @@
 import { mutate } from 'swr'
+import { computedFrom } from '@/core/follow-changes'
+
+// A conversation is kept by its own engine.
+computedFrom(null, 'agent-sessions', 'agent-session', 'agent-credits')
+computedFrom(['plans'], 'agent-plan-activity')
 
 export const agentSessionsKey = (workspaceId: string) => ['agent-sessions', workspaceId] as const
 

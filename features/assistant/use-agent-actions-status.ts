@@ -1,5 +1,8 @@
 import useSWR from 'swr'
+import { computedFrom } from '@/core/follow-changes'
 import { getCapabilities, resolveActionsEnabled } from './agent-capabilities'
+
+computedFrom(null, 'agent-capabilities')
 
 /**
  * Whether the assistant may change the workspace's data, and whether that is known yet. A failed read is not a no,

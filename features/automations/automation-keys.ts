@@ -1,4 +1,11 @@
-import { mutate, type SWRConfiguration } from 'swr'
+import type { SWRConfiguration } from 'swr'
+import { computedFrom } from '@/core/follow-changes'
+import { VISITS } from '@/features/orders/visit-sources'
+
+// It tells how long the SMS wallet will last, from which the message about a visit is paid.
+computedFrom([...VISITS, 'automations', 'wallets'], 'automations-summary')
+// Switching deposits on adds their messages, by which a business is known to have set them up.
+computedFrom(['automations', 'deposit-settings'], 'automations-quiet')
 
 export const automationsSummaryKey = (workspaceId: string) => ['automations-summary', workspaceId] as const
 
@@ -10,8 +17,3 @@ export const QUIET_READ_OPTIONS = {
   revalidateOnFocus: true,
   dedupingInterval: 30_000,
 } satisfies SWRConfiguration
-
-/** The client calls this after every write, so that other screens do not tell of a message that was switched off. */
-export function invalidateQuietAutomations(workspaceId: string) {
-  void mutate(quietAutomationsKey(workspaceId))
-}

@@ -1,5 +1,6 @@
 import { renderHook, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
+import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { fakeServer, refusal } from '@/testing/fake-server'
 import { watchErrorToasts } from '@/testing/watch-toasts'
 import { automationsApi } from './automations-api'
@@ -23,7 +24,7 @@ test('a silent switch fails to its caller alone, and a successful one reaches th
   const automation = { id: 'a1', isEnabled: true }
   const switchOff = () => automationsApi.updateAutomation('w1', 'a1', { isEnabled: false }, { silent: true })
   fakeServer().answer(`GET ${BASE}`, () => ({ automations: [automation] }))
-  const { result } = renderHook(() => useWorkspaceAutomationsQuietly('w1').data)
+  const { result } = renderHook(() => useWorkspaceAutomationsQuietly('w1').data, { wrapper: FetchDefaultsProvider })
   await waitFor(() => expect(result.current?.[0]?.isEnabled).toBe(true))
 
   fakeServer().refuse(`PATCH ${BASE}/a1`, 403, 'INSUFFICIENT_ROLE')

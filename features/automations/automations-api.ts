@@ -16,7 +16,6 @@ import type {
   AutomationTemplate,
   CreditReport,
 } from './automation'
-import { invalidateQuietAutomations } from './automation-keys'
 
 const AUTOMATION_FAILURE_COPY = { read: 'این پیامک خودکار پیدا نشد.', write: 'پیامک خودکار ذخیره نشد.' }
 
@@ -63,10 +62,7 @@ async function readQuietly<Answer>(place: Parameters<typeof pathOf>, fits: (answ
 
 const isPreview = ({ text, parts }: Fields) => typeof text === 'string' && typeof parts === 'number'
 
-function written(workspaceId: string, answer: AutomationAnswer) {
-  invalidateQuietAutomations(workspaceId)
-  return required(answer?.automation, AUTOMATION_FAILURE_COPY.write)
-}
+const written = (answer: AutomationAnswer) => required(answer?.automation, AUTOMATION_FAILURE_COPY.write)
 
 export const automationsApi = {
   async getAutomations(workspaceId: string, filter?: AutomationFilter) {
@@ -78,22 +74,19 @@ export const automationsApi = {
     readList((await read<{ templates?: AutomationTemplate[] }>([workspaceId, 'templates'], filter))?.templates),
 
   createAutomation: (workspaceId: string, body: AutomationCreateBody) =>
-    reported(async () => written(workspaceId, await apiClient.post(pathOf(workspaceId), body))),
+    reported(async () => written(await apiClient.post(pathOf(workspaceId), body))),
 
   getAutomation: async (workspaceId: string, automationId: string) =>
     required((await read<AutomationAnswer>([workspaceId, automationId]))?.automation, AUTOMATION_FAILURE_COPY.read),
 
   updateAutomation(workspaceId: string, automationId: string, patch: AutomationPatch, { silent = false } = {}) {
     const write = async () =>
-      written(workspaceId, await apiClient.patch(pathOf(workspaceId, automationId), patch, { _silent: silent }))
+      written(await apiClient.patch(pathOf(workspaceId, automationId), patch, { _silent: silent }))
     return silent ? write() : reported(write)
   },
 
   deleteAutomation: (workspaceId: string, automationId: string) =>
-    reported(async () => {
-      await deleteRecord(pathOf(workspaceId, automationId), 'WORKSPACE_AUTOMATION_NOT_FOUND')
-      invalidateQuietAutomations(workspaceId)
-    }),
+    reported(() => deleteRecord(pathOf(workspaceId, automationId), 'WORKSPACE_AUTOMATION_NOT_FOUND')),
 
   getAutomationRuns: async (
     workspaceId: string,

@@ -1,9 +1,12 @@
 import { mutate } from 'swr'
+import { forgottenAfter } from '@/core/follow-changes'
+import { VISITS } from '@/features/orders/visit-sources'
+
+// While they are read again the profile shows a placeholder, and not the credits as they were.
+forgottenAfter([...VISITS, 'credits'], 'customer-credits')
 
 export const customerCreditsKey = (workspaceId: string, customerId: string) =>
   ['customer-credits', workspaceId, customerId] as const
 
-/** Drops what is held, so that the profile shows a placeholder and not the credits as they were. */
-export async function invalidateCustomerCredits(workspaceId: string, customerId: string) {
-  await mutate(customerCreditsKey(workspaceId, customerId), undefined, { revalidate: true })
-}
+export const reloadCustomerCredits = (workspaceId: string, customerId: string) =>
+  mutate(customerCreditsKey(workspaceId, customerId), undefined, { revalidate: true })

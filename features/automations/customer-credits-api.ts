@@ -51,7 +51,7 @@ export const customerCreditsApi = {
   getOptions: (workspaceId: string, body: CreditOptionsBody) =>
     reported(async (): Promise<CreditOptions> => {
       const path = restPath`/workspace/${workspaceId}/customer-credits/options`
-      const options = await apiClient.post<Partial<CreditOptions> | null>(path, body)
+      const options = await apiClient.post<Partial<CreditOptions> | null>(path, body, { _changesNothing: true })
       return {
         wallet: options?.wallet ?? null,
         vouchers: readList(options?.vouchers),

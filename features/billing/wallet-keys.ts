@@ -1,10 +1,11 @@
-import { mutate } from 'swr'
-import { automationsSummaryKey } from '@/features/automations/automation-keys'
+import { noteChange } from '@/core/api/changes'
+import { computedFrom } from '@/core/follow-changes'
+import { VISITS } from '@/features/orders/visit-sources'
+
+// The customer's message about a visit is paid from the SMS wallet.
+computedFrom([...VISITS, 'wallets'], 'wallet-summary')
 
 export const walletSummaryKey = (workspaceId: string) => ['wallet-summary', workspaceId] as const
 
-/** After a top-up. Both summaries are dropped, so that no screen goes on calling the wallet empty. */
-export function invalidateWalletSummaries(workspaceId: string) {
-  for (const key of [walletSummaryKey(workspaceId), automationsSummaryKey(workspaceId)])
-    void mutate(key, undefined, { revalidate: true })
-}
+/** The gateway has credited it, past the client. */
+export const noteTopUp = () => noteChange(['wallets'])

@@ -29,10 +29,9 @@ const CARD_COPY = {
 
 interface AppointmentCardProps {
   appointment: Appointment
-  /** With it, a pending request can be answered on the card. */
+  /** A pending request can be answered on the card. */
+  takesDecision?: boolean
   onDecided?: (updated: Appointment) => void
-  /** An answer failed in a way that leaves the request's status in doubt: read the list again. */
-  onOutdated?: () => void
   onClick?: (appointment: Appointment) => void
 }
 
@@ -42,12 +41,12 @@ function isUnderWay({ status, startTime, endTime }: Appointment, now: number) {
 }
 
 /** One item of a list of appointments. */
-export function AppointmentCard({ appointment, onDecided, onOutdated, onClick }: AppointmentCardProps) {
+export function AppointmentCard({ appointment, takesDecision, onDecided, onClick }: AppointmentCardProps) {
   const { startTime, endTime, status, customer, services, deposit, notes } = appointment
   const now = useNow(60_000)
   const minutes = appointmentMinutes(appointment)
   const staffName = services.find((line) => line.staffName)?.staffName
-  const isToDecide = onDecided !== undefined && status === 'pending'
+  const isToDecide = takesDecision && status === 'pending'
   const waitsForDeposit = isToDecide && isDepositBlockingConfirm(deposit?.status)
   const meta = [
     toPersianDigits(formatPersianDate(startTime, 'EEEE d MMMM')),
@@ -84,11 +83,7 @@ export function AppointmentCard({ appointment, onDecided, onOutdated, onClick }:
         now={isUnderWay(appointment, now)}
         dimmed={status === 'cancelled'}
         onOpen={onClick && (() => onClick(appointment))}
-        actions={
-          isToDecide && (
-            <PendingDecisionActions appointment={appointment} onDecided={onDecided} onOutdated={onOutdated} />
-          )
-        }
+        actions={isToDecide && <PendingDecisionActions appointment={appointment} onDecided={onDecided} />}
       />
     </li>
   )

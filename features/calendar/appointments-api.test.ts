@@ -3,6 +3,7 @@ import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { watchErrorToasts } from '@/testing/watch-toasts'
 import { type ApiAppointment, type AppointmentCreateBody, mapApiAppointmentToStore } from './appointment'
 import { appointmentsApi, type PagingOptions } from './appointments-api'
+import { useAppointmentsStore } from './appointments-store'
 
 const pageOf = (page: number | string, pagination?: object) => ({ data: [{ id: `a${page}` }], pagination })
 
@@ -62,6 +63,14 @@ test("a booking carries the caller's key, and neither a refusal nor an empty ans
       .map(({ headers }) => headers.get('Idempotency-Key')),
   ).toEqual(['k1', 'k1'])
   expect(await toasts()).toEqual([])
+})
+
+test('an open calendar shows an answered request as answered before it has read the day again', async () => {
+  const request = { id: 'a1', status: 'pending', startTime: '1405-08-19T17:00:00' } as ApiAppointment
+  useAppointmentsStore.getState().setAppointments([mapApiAppointmentToStore(request)])
+  fakeServer().answer('PATCH /appointments/a1/status', { ...request, status: 'booked' })
+  await appointmentsApi.updateAppointmentStatus('w1', 'a1', 'booked')
+  expect(useAppointmentsStore.getState().appointments).toMatchObject([{ id: 'a1', status: 'booked' }])
 })
 
 test('the record is flattened from the nested order and deposit', () => {

@@ -6,7 +6,6 @@ import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 import { serverIdOf } from '@/device/offline-store'
 import { sendOrQueue } from '@/device/offline-writes'
-import { invalidateOrderLists } from '@/features/orders/order-keys'
 import {
   type ApiAppointment,
   type AppointmentChanges,
@@ -18,6 +17,7 @@ import {
   withoutRepeats,
 } from './appointment'
 import type { AppointmentStatus } from './appointment-status'
+import { useAppointmentsStore } from './appointments-store'
 
 const APPOINTMENT_FAILURE_COPY = {
   read: 'نوبت پیدا نشد.',
@@ -90,10 +90,12 @@ async function fetchAppointmentPages(...read: FullRead): Promise<AppointmentList
   return { appointments, total: first.pagination?.total || appointments.length, truncated: totalPages > lastPage }
 }
 
-/** A visit is also a row of the order lists and of its customer's profile, so every write reloads those. */
-function written(workspaceId: string, answer: ApiAppointment | null | undefined, whenMissing: string) {
+/** An open calendar shows the answer before it has read the day again: an answered request must not go on asking. */
+function written(answer: ApiAppointment | null | undefined, whenMissing: string) {
   const appointment = mapApiAppointmentToStore(required(answer, whenMissing))
-  void invalidateOrderLists(workspaceId)
+  const { id, status, startTime, endTime } = appointment
+  // Without a network the answer may be half a record.
+  if (startTime) useAppointmentsStore.getState().updateAppointment(id, { status, startTime, endTime })
   return appointment
 }
 
@@ -125,7 +127,7 @@ export const appointmentsApi = {
       send: () => apiClient.post<ApiAppointment | null>('/appointments', { ...body, workspaceId }, config),
       queue: ({ queueAppointmentCreate }) => queueAppointmentCreate(workspaceId, body, options.idempotencyKey),
     })
-    return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.create)
+    return written(answer, APPOINTMENT_FAILURE_COPY.create)
   },
 
   updateAppointment: (workspaceId: string, appointmentId: string, changes: AppointmentChanges) =>
@@ -140,14 +142,11 @@ export const appointmentsApi = {
             queue: ({ queueAppointmentNotes }) => queueAppointmentNotes(workspaceId, id, changes.notes ?? ''),
           })
         : send())
-      return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.update)
+      return written(answer, APPOINTMENT_FAILURE_COPY.update)
     }),
 
   deleteAppointment: (workspaceId: string, appointmentId: string) =>
-    reported(async () => {
-      await deleteRecord(restPath`/appointments/${appointmentId}`, 'APPOINTMENT_NOT_FOUND', { workspaceId })
-      void invalidateOrderLists(workspaceId)
-    }),
+    reported(() => deleteRecord(restPath`/appointments/${appointmentId}`, 'APPOINTMENT_NOT_FOUND', { workspaceId })),
 
   /** The two deposit conflicts arrive silent from the REST client: the caller decides what the user sees. */
   updateAppointmentStatus: (
@@ -164,7 +163,7 @@ export const appointmentsApi = {
         send: () => apiClient.patch<ApiAppointment | null>(path, { status, workspaceId, ...options }),
         queue: ({ queueAppointmentStatus }) => queueAppointmentStatus(workspaceId, id, status, options),
       })
-      return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.status)
+      return written(answer, APPOINTMENT_FAILURE_COPY.status)
     }),
 
   getAvailableTimeSlots: (workspaceId: string, date: string, serviceId: string) =>

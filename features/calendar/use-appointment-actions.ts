@@ -1,10 +1,8 @@
 import { useState } from 'react'
-import { isNetworkError, statusOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { showErrorToast } from '@/core/toast'
 import { waitsInOutbox } from '@/device/offline-store'
 import { depositCodeMessage, depositErrorCode } from '@/features/payments/deposit-errors'
-import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
 import { toast } from '@/kit/feedback/toast'
 import type { Appointment, StatusChangeOptions } from './appointment'
 import type { AppointmentStatus, CancelReason } from './appointment-status'
@@ -45,8 +43,6 @@ function successText(kind: AppointmentActionKind, { waiveDeposit, sendNotif }: S
 interface AppointmentActionOptions<Target> {
   workspaceId: string | null | undefined
   onChanged?: (updated: Appointment) => void
-  /** The answer was lost, or somebody else was first: the status on screen may no longer be the stored one. */
-  onOutdated?: () => void
   /** With these given, the two deposit conflicts come here instead of into a toast. */
   onDepositRequired?: (appointment: Target) => void
   onDepositUnderReview?: (appointment: Target) => void
@@ -56,7 +52,6 @@ interface AppointmentActionOptions<Target> {
 export function useAppointmentActions<Target extends { id: string } = { id: string }>({
   workspaceId,
   onChanged,
-  onOutdated,
   onDepositRequired,
   onDepositUnderReview,
 }: AppointmentActionOptions<Target>) {
@@ -67,9 +62,6 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
     if (code === 'DEPOSIT_REQUIRED' && onDepositRequired) onDepositRequired(appointment)
     else if (code === 'DEPOSIT_UNDER_REVIEW' && onDepositUnderReview) onDepositUnderReview(appointment)
     else void showErrorToast(depositCodeMessage(error) ?? getErrorMessage(error, STATUS_CHANGE_COPY.failed))
-    // Half an answer is no refusal either: the server may have stored the change.
-    const isUnanswered = isNetworkError(error) || (statusOf(error) ?? 0) < 400
-    if (isUnanswered || code === 'APPOINTMENT_STATUS_TRANSITION_INVALID') onOutdated?.()
   }
 
   async function change(appointment: Target, kind: AppointmentActionKind, options: StatusChangeOptions = {}) {
@@ -90,8 +82,6 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
       setBusyId(null)
     }
     toast.success(successText(kind, options, waitsInOutbox(updated.id)))
-    // A deposit moves with its appointment, and its invoice with it.
-    if (updated.deposit) void invalidateOrdersInvoices(workspaceId)
     onChanged?.(updated)
     return updated
   }

@@ -1,13 +1,10 @@
-import { mutate } from 'swr'
+import { computedFrom } from '@/core/follow-changes'
+import { VISITS } from '@/features/orders/visit-sources'
 import type { Period } from './period'
 
-const [PERIOD_REPORT, BY_MONTH] = ['period-report', 'appointments-by-jalali-month'] as const
+computedFrom(VISITS, 'period-report', 'appointments-by-jalali-month')
 
 export const periodReportKey = (workspaceId: string, { kind, key }: Period) =>
-  [PERIOD_REPORT, workspaceId, kind, key] as const
+  ['period-report', workspaceId, kind, key] as const
 
-export const appointmentsByMonthKey = (workspaceId: string) => [BY_MONTH, workspaceId] as const
-
-/** A report that is cached is never read again by itself, so a changed visit drops them all. */
-export const invalidateReports = (workspaceId: string) =>
-  mutate((key) => Array.isArray(key) && [PERIOD_REPORT, BY_MONTH].includes(key[0]) && key[1] === workspaceId, undefined)
+export const appointmentsByMonthKey = (workspaceId: string) => ['appointments-by-jalali-month', workspaceId] as const

@@ -1,5 +1,8 @@
 import useSWR, { mutate } from 'swr'
+import { computedFrom } from '@/core/follow-changes'
 import { workspaceApi } from '@/core/workspace/workspace-api'
+
+computedFrom(['online'], 'workspace-setup-status')
 
 const setupStatusKey = (workspaceId: string) => ['workspace-setup-status', workspaceId] as const
 

@@ -2,7 +2,6 @@ import { useEffect } from 'react'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useServicesStore } from '@/features/services/services-store'
 import { cn } from '@/kit/foundation/cn'
-import { onSettleResult } from './settle'
 import { useOrderDetails } from './use-order-details'
 import { LoadedOrder } from './view/loaded-order'
 import { OrderNotFound, OrderSkeleton } from './view/order-placeholders'
@@ -13,12 +12,10 @@ export interface OrderViewProps {
   /** The panel brings its own padding, and wants a host that scrolls and has the canvas colour. */
   variant?: 'page' | 'panel'
   onClose?: () => void
-  /** After every change made in the view, once the order has been read again. */
-  onChanged?: () => void
 }
 
 /** One order, with the action that its stage calls for. */
-export function OrderView({ orderId, variant = 'page', onClose, onChanged }: OrderViewProps) {
+export function OrderView({ orderId, variant = 'page', onClose }: OrderViewProps) {
   const workspaceId = useWorkspaceId()
   const details = useOrderDetails(orderId, workspaceId)
   const fetchServices = useServicesStore((state) => state.fetchServices)
@@ -27,13 +24,6 @@ export function OrderView({ orderId, variant = 'page', onClose, onChanged }: Ord
   useEffect(() => {
     if (workspaceId) void fetchServices(workspaceId)
   }, [workspaceId, fetchServices])
-
-  // A close that the last page sent may end during the first read, whose answer is then already old.
-  const { isLoading, reload } = details
-  useEffect(
-    () => (isLoading ? onSettleResult((result) => result.orderId === orderId && void reload()) : undefined),
-    [isLoading, orderId, reload],
-  )
 
   return (
     <div data-slot="order-view" className={cn('flex flex-col', isPanel ? 'min-h-full gap-4 px-4 pt-2' : 'gap-7')}>
@@ -46,11 +36,10 @@ export function OrderView({ orderId, variant = 'page', onClose, onChanged }: Ord
           workspaceId={workspaceId}
           isPanel={isPanel}
           onClose={onClose}
-          onChanged={onChanged}
         />
       ) : (
         <>
-          {isLoading ? <OrderSkeleton /> : <OrderNotFound error={details.error} onRetry={reload} />}
+          {details.isLoading ? <OrderSkeleton /> : <OrderNotFound error={details.error} onRetry={details.reload} />}
           {isPanel && <PanelFooter orderId={orderId} onClose={onClose} />}
         </>
       )}

@@ -1,5 +1,6 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
 import { authorizedFetch } from '@/core/api/authorized-fetch'
+import { noteWrite } from '@/core/api/changes'
 import type { ApiEnvelope } from '@/core/api/envelope'
 import { formatError } from '@/core/api/format-error'
 import { type HttpAnswer, REQUEST_TIMEOUT_MS } from '@/core/api/http'
@@ -149,7 +150,7 @@ export const ordersApi = {
   /** Completes the visit and closes its order. With `keepalive` the request outlives the page. Never toasts. */
   async quickComplete(orderId: string, workspaceId: string, { keepalive = false } = {}): Promise<Order> {
     const path = restPath`/orders/${orderId}/quick-complete`
-    if (keepalive) return quickCompleteWhileLeaving(path, workspaceId)
+    if (keepalive) return noteWrite(path, () => quickCompleteWhileLeaving(path, workspaceId))
     const result = await apiClient.post<Order | null>(path, undefined, { ...inWorkspace(workspaceId), ...SILENT })
     if (!result) throw new AppError(ORDER_FAILURE_COPY.unreadableAnswer, { code: 'INVALID_RESPONSE' })
     return result
@@ -163,7 +164,9 @@ export const ordersApi = {
   updateOrder: (orderId: string, body: Pick<Order, 'notes'>, workspaceId?: string) =>
     reported(async () => {
       const path = restPath`/orders/${orderId}`
-      const answer = await apiClient.put<(Order & { data?: Order }) | null>(path, body, inWorkspace(workspaceId))
+      // The note is shown by its own order alone, which keeps what is typed.
+      const config = { ...inWorkspace(workspaceId), _changesNothing: true }
+      const answer = await apiClient.put<(Order & { data?: Order }) | null>(path, body, config)
       return saved<Order>(answer?.data ?? answer, ORDER_FAILURE_COPY.update)
     }),
 

@@ -1,12 +1,10 @@
 import { errorCodeOf, isNetworkError, statusOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
 import { toast } from '@/kit/feedback/toast'
 import { NamedSentence } from '@/kit/format/named-sentence'
 import { ConfirmSheet, type ConfirmSheetProps } from '@/kit/overlays/confirm-sheet'
 import { useSave } from '@/shell/base/use-save'
 import { isOrderTotalBelowPaidError, type Order, type OrderItem } from './order'
-import { invalidateOrderLists } from './order-keys'
 import { ordersApi } from './orders-api'
 import { ORDER_ITEM_COPY as COPY } from './orders-copy'
 
@@ -34,21 +32,15 @@ export function RemoveOrderItemSheet({
       const isBelowPaid = isOrderTotalBelowPaidError(errorCodeOf(error))
       toast.error(isBelowPaid ? belowPaidText : getErrorMessage(error, COPY.removeFailed))
       // Only the answer was lost, or a colleague was first.
-      if (isNetworkError(error) || statusOf(error) === 404) reloadOrder()
+      if (isNetworkError(error) || statusOf(error) === 404) onRemoved()
     },
   })
-
-  function reloadOrder() {
-    void invalidateOrderLists(order.workspaceId)
-    void invalidateOrdersInvoices(order.workspaceId)
-    onRemoved()
-  }
 
   async function remove() {
     if (!item || !(await save(() => ordersApi.deleteOrderItem(order.id, item.id, order.workspaceId)))) return
     toast.success(COPY.removed)
     onClose()
-    reloadOrder()
+    onRemoved()
   }
 
   return (

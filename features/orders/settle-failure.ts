@@ -7,14 +7,12 @@ export interface SettleFailure {
   message: string
   /** The way on is on the order's page. */
   opensOrder?: boolean
-  /** The lists may no longer show the order as it stands. */
-  stale?: boolean
 }
 
 const FAILURES_BY_CODE: Record<string, SettleFailure> = {
-  APPOINTMENT_NOT_ENDED: { message: 'وقت این نوبت هنوز تمام نشده است.', stale: true },
+  APPOINTMENT_NOT_ENDED: { message: 'وقت این نوبت هنوز تمام نشده است.' },
   ORDER_WITHOUT_APPOINTMENT: { message: 'این سفارش نوبت ندارد. از صفحهٔ سفارش ببندیدش.', opensOrder: true },
-  APPOINTMENT_STATUS_TRANSITION_INVALID: { message: 'این نوبت لغو شده است و بسته نمی‌شود.', stale: true },
+  APPOINTMENT_STATUS_TRANSITION_INVALID: { message: 'این نوبت لغو شده است و بسته نمی‌شود.' },
   DEPOSIT_UNDER_REVIEW: {
     message: 'رسید بیعانهٔ این نوبت منتظر بررسی است. اول رسید را بررسی کنید.',
     opensOrder: true,
@@ -25,7 +23,7 @@ const FAILURES_BY_CODE: Record<string, SettleFailure> = {
   },
   DEPOSIT_ACTIVE: { message: 'بیعانهٔ این نوبت باز است. در صفحهٔ نوبت وضعیتش را روشن کنید.', opensOrder: true },
   ORDER_APPOINTMENT_MISMATCH: { message: 'اطلاعات این نوبت با سفارشش نمی‌خواند. به پشتیبانی خبر بدهید.' },
-  NETWORK_ERROR: { message: 'پاسخی از سرور نرسید. اگر نوبت هنوز اینجاست، دوباره امتحان کنید.', stale: true },
+  NETWORK_ERROR: { message: 'پاسخی از سرور نرسید. اگر نوبت هنوز اینجاست، دوباره امتحان کنید.' },
 }
 
 const FAILURE_COPY = { notFound: 'این نوبت پیدا نشد.', other: 'نوبت بسته نشد. دوباره امتحان کنید.' }
@@ -43,8 +41,8 @@ export function classifySettleFailure(error: unknown): SettleFailure {
   const known = FAILURES_BY_CODE[codeOf(error) ?? '']
   if (known) return known
   const { statusCode, message } = readFields(error)
-  if (statusCode === 404) return { message: FAILURE_COPY.notFound, stale: true }
+  if (statusCode === 404) return { message: FAILURE_COPY.notFound }
   // The REST client puts its general text in place of an English message; ours says what did not happen.
   const isTelling = typeof message === 'string' && /[\u0600-\u06ff]/.test(message) && message !== ERROR_COPY.unknown
-  return { message: isTelling ? message.trim() : FAILURE_COPY.other, stale: true }
+  return { message: isTelling ? message.trim() : FAILURE_COPY.other }
 }

@@ -5,7 +5,6 @@ import { onSignOut } from '@/core/session/sign-out'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { ActionRequiredSummary } from './action-required'
-import { invalidateOrderLists } from './order-keys'
 import { orderPath } from './order-paths'
 import { ordersApi } from './orders-api'
 import { classifySettleFailure } from './settle-failure'
@@ -75,8 +74,8 @@ function offerUndo(queue: SettleQueue, { orderId, meta }: SettleEntry) {
   })
 }
 
-function tellFailure({ orderId, workspaceId }: SettleEntry, error: unknown) {
-  const { message, opensOrder, stale } = classifySettleFailure(error)
+function tellFailure({ orderId }: SettleEntry, error: unknown) {
+  const { message, opensOrder } = classifySettleFailure(error)
   toast.error(message, {
     duration: FAILURE_TOAST_MS,
     ...(opensOrder && {
@@ -84,7 +83,6 @@ function tellFailure({ orderId, workspaceId }: SettleEntry, error: unknown) {
       actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
     }),
   })
-  if (stale) void invalidateOrderLists(workspaceId)
 }
 
 function react(queue: SettleQueue, event: SettleEvent) {
@@ -100,9 +98,6 @@ function react(queue: SettleQueue, event: SettleEvent) {
     case 'undone':
       trackEvent('settle_undo')
       toast.dismiss(undoToastId(orderId))
-      break
-    case 'committed':
-      void invalidateOrderLists(workspaceId)
       break
     case 'failed':
       // Still up when the close was abandoned before it was sent.

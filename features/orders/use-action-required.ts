@@ -1,4 +1,8 @@
 import useSWR, { mutate } from 'swr'
+import { computedFrom } from '@/core/follow-changes'
+import { VISITS } from './visit-sources'
+
+computedFrom(VISITS, 'orders-action-required')
 
 export const actionRequiredKey = (workspaceId: string) => ['orders-action-required', workspaceId] as const
 

@@ -1,10 +1,11 @@
-import { useEffect } from 'react'
-import { useLiveRead } from '@/core/business-changes'
+import type { Sources } from '@/core/api/changes'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { appointmentMoves } from '@/features/calendar/appointment-moves'
+import { useFollow } from '@/core/use-changes'
+import { useRead } from '@/core/use-read'
 import { invoicesApi } from '@/features/payments/invoices-api'
 import { ordersApi } from './orders-api'
 import { ORDER_FAILURE_COPY } from './orders-copy'
+import { VISITS } from './visit-sources'
 
 async function readOrderDetails(orderId: string, workspaceId: string) {
   const order = await ordersApi.getOrderDetails(orderId, workspaceId)
@@ -17,10 +18,10 @@ async function readOrderDetails(orderId: string, workspaceId: string) {
 }
 
 /** One order with its invoice, payments, deposit and history. A reload keeps what is shown, also when it fails. */
-export function useOrderDetails(orderId: string | null, workspaceId: string | null) {
-  const { status, data, error, reload } = useLiveRead(readOrderDetails, orderId, workspaceId)
-  // A move is taken back from a toast, which stands over the order that it came from.
-  useEffect(() => appointmentMoves.add(() => void reload()), [reload])
+export function useOrderDetails(orderId: string | null, workspaceId: string | null, sources: Sources = VISITS) {
+  const read = useRead(readOrderDetails, orderId, workspaceId)
+  // In the open: until the order is there again, its buttons may be those of a stage that it has left.
+  const { status, data, error, reload } = useFollow(sources, read, 'reload')
   return {
     order: data?.order ?? null,
     invoice: data?.invoice ?? null,

@@ -1,11 +1,12 @@
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
+import { noteChange } from '@/core/api/changes'
+import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { watchErrorToasts } from '@/testing/watch-toasts'
 import { formatInvoiceDateTime } from './invoice-labels'
 import { invoicesApi } from './invoices-api'
-import { invalidateOrdersInvoices } from './payment-keys'
 import { isOrderInvoiceKnown, useOrdersInvoices } from './use-orders-invoices'
 import { VoidInvoiceDialog } from './void-invoice-dialog'
 
@@ -39,13 +40,13 @@ test.each([
 
 test('after a change the old map is gone before the new one comes', async () => {
   answerLists()
-  const { result } = renderHook(() => useOrdersInvoices('changed'))
+  const { result } = renderHook(() => useOrdersInvoices('changed'), { wrapper: FetchDefaultsProvider })
   const empty = result.current
   await waitFor(() => expect(result.current.isComplete).toBe(true))
 
   const answer = holdRequests(LIST)
-  await act(() => invalidateOrdersInvoices('changed'))
-  expect(result.current).toBe(empty)
+  act(() => noteChange(['payments']))
+  await waitFor(() => expect(result.current).toBe(empty))
   for (let list = 0; list < 4; list++) answer({}, { invoices: [] })
   await waitFor(() => expect(result.current).toEqual({ byOrder: {}, isComplete: true }))
 })

@@ -1,22 +1,15 @@
-import { mutate } from 'swr'
+import { noteChange } from '@/core/api/changes'
+import { computedFrom, forgottenAfter } from '@/core/follow-changes'
+import { VISITS } from '@/features/orders/visit-sources'
 
-const ORDERS_INVOICES = 'orders-invoices-by-order'
+// An old "paid" or "unpaid" must not stand while the map is read again, nor after a failed read.
+forgottenAfter(VISITS, 'orders-invoices-by-order')
+// A payment method decides the eligibility.
+computedFrom(['deposit-settings', 'payment-methods'], 'deposit-settings')
 
-export const ordersInvoicesKey = (workspaceId: string) => [ORDERS_INVOICES, workspaceId] as const
-
-/**
- * After every change of an invoice, a payment or a deposit. The map is dropped before it is read again: an old
- * "paid" or "unpaid" must not stand meanwhile, nor after a failed read.
- */
-export async function invalidateOrdersInvoices(workspaceId?: string | null): Promise<void> {
-  const isMap = (key: unknown) =>
-    Array.isArray(key) && key[0] === ORDERS_INVOICES && (!workspaceId || key[1] === workspaceId)
-  await mutate(isMap, undefined, { revalidate: true })
-}
+export const ordersInvoicesKey = (workspaceId: string) => ['orders-invoices-by-order', workspaceId] as const
 
 export const depositSettingsKey = (workspaceId: string) => ['deposit-settings', workspaceId] as const
 
-/** The clients call this when the policy is saved, and when a payment method is, which decides the eligibility. */
-export function invalidateDepositSettings(workspaceId: string) {
-  void mutate(depositSettingsKey(workspaceId))
-}
+/** For money that moved past the REST client, such as a deposit that a customer paid. */
+export const invalidateOrdersInvoices: (workspaceId?: string | null) => void = () => noteChange(['payments'])

@@ -3,7 +3,6 @@ import { withIdempotencyKey } from '@/core/api/idempotency'
 import { required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
-import { invalidateDepositSettings } from './payment-keys'
 import {
   type ConnectionTest,
   type PaymentMethod,
@@ -19,10 +18,7 @@ type MethodAnswer = { paymentMethod?: PaymentMethod } | null
 const methodsPath = (workspaceId: string) => restPath`/workspace/${workspaceId}/payment-methods`
 const methodPath = (workspaceId: string, methodId: string) => methodsPath(workspaceId) + restPath`/${methodId}`
 
-function saved(workspaceId: string, answer: MethodAnswer) {
-  invalidateDepositSettings(workspaceId)
-  return required(answer?.paymentMethod, NOT_SAVED)
-}
+const saved = (answer: MethodAnswer) => required(answer?.paymentMethod, NOT_SAVED)
 
 export const paymentMethodsApi = {
   list: (workspaceId: string) =>
@@ -30,13 +26,17 @@ export const paymentMethodsApi = {
 
   /** Keyed, since a method that was made twice cannot be deleted. */
   create: (workspaceId: string, body: PaymentMethodCreateBody, key: string) =>
-    reported(async () =>
-      saved(workspaceId, await apiClient.post(methodsPath(workspaceId), body, withIdempotencyKey({}, key))),
-    ),
+    reported(async () => saved(await apiClient.post(methodsPath(workspaceId), body, withIdempotencyKey({}, key)))),
 
   update: (workspaceId: string, methodId: string, body: PaymentMethodUpdateBody) =>
-    reported(async () => saved(workspaceId, await apiClient.patch(methodPath(workspaceId, methodId), body))),
+    reported(async () => saved(await apiClient.patch(methodPath(workspaceId, methodId), body))),
 
   testConnection: (workspaceId: string, methodId: string) =>
-    reported(() => apiClient.post<ConnectionTest>(`${methodPath(workspaceId, methodId)}/test-connection`, {})),
+    reported(() =>
+      apiClient.post<ConnectionTest>(
+        `${methodPath(workspaceId, methodId)}/test-connection`,
+        {},
+        { _changesNothing: true },
+      ),
+    ),
 }

@@ -3,13 +3,11 @@ import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
 import { toPersianDigits } from '@/core/digits'
 import { isNetworkError } from '@/core/errors/app-error'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { invalidateOrderLists } from '@/features/orders/order-keys'
 import { toast } from '@/kit/feedback/toast'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
 import type { Invoice } from './invoice'
 import { invoicesApi } from './invoices-api'
-import { invalidateOrdersInvoices } from './payment-keys'
 
 /** Each is sent as it reads. */
 const VOID_REASONS = ['اشتباه صادر شد', 'مبلغ اشتباه بود', 'مشتری انصراف داد', 'فاکتور تکراری بود'] as const
@@ -63,9 +61,6 @@ export function VoidInvoiceDialog({ open, onOpenChange, invoice, onSuccess }: Vo
   async function confirm() {
     if (!workspaceId) return void toast.error(VOID_COPY.noWorkspace)
     const voided = await send(workspaceId).catch(toastQuietFailure)
-    // Also after a failure, which may have been only the answer's.
-    void invalidateOrdersInvoices(workspaceId)
-    void invalidateOrderLists(workspaceId)
     if (!voided) return
     toast.success(VOID_COPY.voided)
     onSuccess(voided)

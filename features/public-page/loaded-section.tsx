@@ -1,9 +1,8 @@
 import { Fragment, type ReactNode } from 'react'
-import { useLiveRead } from '@/core/business-changes'
+import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
-import { announcePageChange, type PageChange, usePageChanges } from './page-changes'
 import type { WorkspaceOnline } from './workspace-online'
 import { workspaceOnlineApi } from './workspace-online-api'
 import { WorkspaceOnlineSectionShell } from './workspace-online-section-shell'
@@ -12,8 +11,8 @@ import { WORKSPACE_ONLINE_COPY, type WorkspaceOnlineSection } from './workspace-
 export interface LoadedPage {
   workspaceId: string
   page: WorkspaceOnline
-  /** Shows what a write has changed, here and to the record's other readers. */
-  change: (changed: PageChange) => void
+  /** Shows what a write has answered, without a new read. */
+  change: (changed: (page: WorkspaceOnline) => Partial<WorkspaceOnline>) => void
 }
 
 interface LoadedSectionProps {
@@ -24,8 +23,7 @@ interface LoadedSectionProps {
 /** Reads the record for a section page and stands in for it until then. Having no public page counts as a failure. */
 export function LoadedSection({ section, children }: LoadedSectionProps) {
   const workspaceId = useWorkspaceId()
-  const { status, data: page, reload, setData } = useLiveRead(workspaceOnlineApi.get, workspaceId)
-  usePageChanges(workspaceId, setData)
+  const { status, data: page, reload, setData } = useLiveRead(['online'], workspaceOnlineApi.get, workspaceId)
 
   if (!workspaceId) return <p className="text-body-sm text-ink-2">{WORKSPACE_ONLINE_COPY.noWorkspace}</p>
   if (!page && status === 'loading') return <FormSkeleton />
@@ -37,6 +35,6 @@ export function LoadedSection({ section, children }: LoadedSectionProps) {
     )
   }
 
-  const change = (changed: PageChange) => announcePageChange(workspaceId, changed)
+  const change: LoadedPage['change'] = (changed) => setData((shown) => shown && { ...shown, ...changed(shown) })
   return <Fragment key={workspaceId}>{children({ workspaceId, page, change })}</Fragment>
 }

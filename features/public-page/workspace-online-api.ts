@@ -1,4 +1,4 @@
-import { apiClient } from '@/core/api/api-client'
+import { apiClient, type RequestConfig } from '@/core/api/api-client'
 import { readList, readText, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
@@ -35,8 +35,8 @@ type GalleryAnswer = { gallery?: string[] } | undefined
 
 const pagePath = (workspaceId: string) => restPath`/workspace/workspaces/${workspaceId}/online`
 
-const post = <Answer>(workspaceId: string, path: string, body: object) =>
-  apiClient.post<Answer>(pagePath(workspaceId) + path, body, UNANNOUNCED)
+const post = <Answer>(workspaceId: string, path: string, body: object, more?: RequestConfig) =>
+  apiClient.post<Answer>(pagePath(workspaceId) + path, body, { ...UNANNOUNCED, ...more })
 
 const remove = <Answer>(workspaceId: string, path: string) =>
   apiClient.delete<Answer>(pagePath(workspaceId) + path, UNANNOUNCED)
@@ -68,8 +68,11 @@ const isFailure = (error: unknown, status: number, code: string) =>
 
 const themeOf = (answer: ThemeAnswer) => required(answer?.theme, CLIENT_COPY.notSaved)
 
-const postTheme = (workspaceId: string, path: string, body: object) =>
-  wording(KNOWN_FAILURES.theme, async () => themeOf(await post(workspaceId, path, body)))
+const postTheme = (workspaceId: string, path: string, body: object, more?: RequestConfig) =>
+  wording(KNOWN_FAILURES.theme, async () => themeOf(await post(workspaceId, path, body, more)))
+
+/** The draft of a look is shown by its editor alone, which saves it every second. */
+const UNSEEN = { _changesNothing: true }
 
 const writeBrand = (workspaceId: string, write: Promise<ThemeAnswer>, isStored: (brand: PageBrand) => boolean) =>
   checked(workspaceId, write, ({ theme }) => isStored(theme.brand) && { theme }).then(themeOf)
@@ -84,7 +87,7 @@ const ticketFor = (picture: keyof typeof PICTURES) => async (workspaceId: string
   const { types, wrongType, known } = PICTURES[picture]
   if (!types.includes(file.type)) throw new Error(wrongType)
   const body = { fileName: file.name, contentType: file.type }
-  return wording(known, () => post<ImageUploadTicket>(workspaceId, `/${picture}/upload-url`, body))
+  return wording(known, () => post<ImageUploadTicket>(workspaceId, `/${picture}/upload-url`, body, UNSEEN))
 }
 
 /** A failure that this client knows is a plain error with its Persian text, and no toast has told of it. */
@@ -167,7 +170,8 @@ export const workspaceOnlineApi = {
       return required(answer?.gallery, CLIENT_COPY.notSaved)
     }),
 
-  saveThemeDraft: (workspaceId: string, config: PageThemeConfig) => postTheme(workspaceId, '/theme/draft', { config }),
+  saveThemeDraft: (workspaceId: string, config: PageThemeConfig) =>
+    postTheme(workspaceId, '/theme/draft', { config }, UNSEEN),
 
   discardThemeDraft: (workspaceId: string) =>
     wording(KNOWN_FAILURES.theme, async () => themeOf(await remove(workspaceId, '/theme/draft'))),
@@ -182,7 +186,7 @@ export const workspaceOnlineApi = {
     }),
 
   createPreviewToken: (workspaceId: string) =>
-    wording(KNOWN_FAILURES.theme, () => post<PagePreviewToken>(workspaceId, '/theme/preview-token', {})),
+    wording(KNOWN_FAILURES.theme, () => post<PagePreviewToken>(workspaceId, '/theme/preview-token', {}, UNSEEN)),
 
   updateBrand: (workspaceId: string, body: Pick<PageBrand, 'tagline'>) =>
     wording(KNOWN_FAILURES.theme, () =>

@@ -1,11 +1,21 @@
 import useSWR from 'swr'
 import { useAuthStore } from '@/core/session/auth-store'
 import { isSupportSessionActive } from '@/core/session/support-session'
-import { pendingOwnerSurveyKey, reviewSummaryKey, surveySettingsKey, surveysListKey } from './survey-keys'
+import {
+  pendingOwnerSurveyKey,
+  READ_AT_EVERY_VISIT,
+  reviewSummaryKey,
+  surveySettingsKey,
+  surveysListKey,
+} from './survey-keys'
 import { surveysApi } from './surveys-api'
 
 export function useSurveysList(workspaceId: string | null, enabled = true) {
-  return useSWR(workspaceId && enabled ? surveysListKey(workspaceId) : null, ([, id]) => surveysApi.list(id))
+  return useSWR(
+    workspaceId && enabled ? surveysListKey(workspaceId) : null,
+    ([, id]) => surveysApi.list(id),
+    READ_AT_EVERY_VISIT,
+  )
 }
 
 export function useSurveyTemplates(workspaceId: string | null, enabled = true) {
@@ -14,11 +24,19 @@ export function useSurveyTemplates(workspaceId: string | null, enabled = true) {
 }
 
 export function useSurveySettings(workspaceId: string | null, enabled = true) {
-  return useSWR(workspaceId && enabled ? surveySettingsKey(workspaceId) : null, ([, id]) => surveysApi.getSettings(id))
+  return useSWR(
+    workspaceId && enabled ? surveySettingsKey(workspaceId) : null,
+    ([, id]) => surveysApi.getSettings(id),
+    READ_AT_EVERY_VISIT,
+  )
 }
 
 export function useReviewSummary(workspaceId: string | null, enabled = true) {
-  return useSWR(workspaceId && enabled ? reviewSummaryKey(workspaceId) : null, ([, id]) => surveysApi.reviewSummary(id))
+  return useSWR(
+    workspaceId && enabled ? reviewSummaryKey(workspaceId) : null,
+    ([, id]) => surveysApi.reviewSummary(id),
+    READ_AT_EVERY_VISIT,
+  )
 }
 
 /**

@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { lastChangeOf } from '@/core/api/changes'
 import { fakeServer } from '@/testing/fake-server'
 import { workingHoursApi } from './working-hours-api'
 import { onWorkingHoursChanged, planTouchesWorkingHours } from './working-hours-bus'
@@ -6,10 +7,7 @@ import { onWorkingHoursChanged, planTouchesWorkingHours } from './working-hours-
 const HOURS = { startTime: '09:00', endTime: '12:00' }
 const OPENING = { entityType: 'workspace', entityId: 'w1', format: 'allow', ...HOURS } as const
 
-function listen(listener = vi.fn()) {
-  onTestFinished(onWorkingHoursChanged(listener))
-  return listener
-}
+const lastChange = () => lastChangeOf(['working-hours'])
 
 test('reads name their workspace, keep Saturday and survive an answer without its list', async () => {
   const server = fakeServer()
@@ -29,10 +27,9 @@ test('reads name their workspace, keep Saturday and survive an answer without it
   ])
 })
 
-test('writes send only the fields of their kind and announce themselves', async () => {
+test('writes send only the fields of their kind', async () => {
   const server = fakeServer()
   server.answer('/working-hours.*', { workingHours: { id: 'r1' } })
-  const heard = listen()
 
   await workingHoursApi.createWorkingHours({ ...OPENING, period: 'weekly', weekDay: 0, date: '1404-02-10' })
   await workingHoursApi.createWorkingHours({ ...OPENING, period: 'once', dayOfWeek: 0, date: '1404-02-10' })
@@ -67,22 +64,30 @@ test('writes send only the fields of their kind and announce themselves', async 
     ['PUT /working-hours/r1', { isActive: false }],
     ['DELETE /working-hours/r1', undefined],
   ])
-  expect(heard.mock.calls.flat()).toEqual(['w1', 'w1', 'w1', 'w1', null, null])
 })
 
-test('a refused write tells nobody, and a broken listener does not fail a saved one', async () => {
+test('a write is told once it may have changed the hours, and a broken listener keeps it from nobody', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  fakeServer().refuse('DELETE /working-hours/r1', 409, 'CONFLICT')
-  fakeServer().answer('DELETE /working-hours/r2')
-  listen().mockImplementation(() => {
+  const heard = vi.fn()
+  const broken = () => {
     throw new Error('broken')
-  })
-  const heard = listen()
+  }
+  for (const listener of [broken, heard]) onTestFinished(onWorkingHoursChanged(listener))
+  const isNoted = async () => {
+    const before = lastChange()
+    await workingHoursApi.deleteWorkingHours('r1').catch(() => {})
+    return lastChange() > before
+  }
 
-  await expect(workingHoursApi.deleteWorkingHours('r1')).rejects.toMatchObject({ statusCode: 409 })
-  expect(heard).not.toHaveBeenCalled()
-  await workingHoursApi.deleteWorkingHours('r2')
-  expect(heard).toHaveBeenCalledOnce()
+  fakeServer().refuse('DELETE /working-hours/r1', 403, 'INSUFFICIENT_ROLE')
+  expect(await isNoted()).toBe(false)
+  fakeServer().refuse('DELETE /working-hours/r1', 404, 'WORKING_HOURS_NOT_FOUND')
+  expect(await isNoted()).toBe(true)
+  fakeServer().cut('DELETE /working-hours/r1')
+  expect(await isNoted()).toBe(true)
+  fakeServer().answer('DELETE /working-hours/r1')
+  expect(await isNoted()).toBe(true)
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce())
 })
 
 test("an assistant's plan touches working hours when one of its steps does", () => {

@@ -10,7 +10,6 @@ import type {
   TeamHours,
   WorkingHoursRange,
 } from './working-hours'
-import { notifyWorkingHoursChanged } from './working-hours-bus'
 
 /** Some answers and callers name the weekday `weekDay`. Rows leave this file with `dayOfWeek` filled in. */
 type WithWeekDay<Fields> = Fields & { weekDay?: number | null }
@@ -69,19 +68,16 @@ export const workingHoursApi = {
     const when = period === 'weekly' ? { dayOfWeek: weekdayOf(input) } : { date }
     const body = { ...ownerOf(input), format, period, ...when, startTime, endTime }
     const data = await apiClient.post<{ workingHours: ServerRow }>('/working-hours', body, options)
-    notifyWorkingHoursChanged(body.workspaceId)
     return readRow(data.workingHours)
   },
 
   async updateWorkingHours(id: string, patch: WorkingHoursPatch, options?: RequestConfig): Promise<WorkingHoursRange> {
     const data = await apiClient.put<{ workingHours: ServerRow }>(restPath`/working-hours/${id}`, patch, options)
-    notifyWorkingHoursChanged()
     return readRow(data.workingHours)
   },
 
   async deleteWorkingHours(id: string, options?: RequestConfig): Promise<void> {
     await apiClient.delete(restPath`/working-hours/${id}`, options)
-    notifyWorkingHoursChanged()
   },
 
   async createMemberOnceBlock(
@@ -93,7 +89,6 @@ export const workingHoursApi = {
       { workspaceId, period: 'once', date, startTime, endTime },
       options,
     )
-    notifyWorkingHoursChanged(workspaceId)
     return { workingHours: data.workingHours, conflicts: readList(data.conflicts) }
   },
 
@@ -107,7 +102,6 @@ export const workingHoursApi = {
       workspaceId,
       days: days.map(({ dayOfWeek, mode, ranges }) => ({ dayOfWeek, mode, ...(mode === 'custom' && { ranges }) })),
     })
-    notifyWorkingHoursChanged(workspaceId)
     return week
   },
 

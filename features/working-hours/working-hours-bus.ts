@@ -1,28 +1,12 @@
-import { logger } from '@/core/logger'
+import { noteChange, onChange } from '@/core/api/changes'
 
-/** Null stands for any workspace: updates and deletions know only the row's id. */
-type Listener = (workspaceId: string | null) => void
+const HOURS = ['working-hours']
 
-export type WorkingHoursChangeBus = Set<Listener>
-
-const listeners: WorkingHoursChangeBus = new Set()
+/** For hours that changed past the REST client, whose own writes tell of themselves. */
+export const notifyWorkingHoursChanged: (workspaceId?: string | null) => void = () => noteChange(HOURS)
 
 /** Returns the function that stops listening. */
-export function onWorkingHoursChanged(listener: Listener): () => void {
-  listeners.add(listener)
-  return () => void listeners.delete(listener)
-}
-
-export function notifyWorkingHoursChanged(workspaceId: string | null = null) {
-  for (const listener of [...listeners]) {
-    try {
-      listener(workspaceId)
-    } catch (error) {
-      // This runs inside the writer's call, and the write is saved whatever a listener makes of it.
-      logger.error(error)
-    }
-  }
-}
+export const onWorkingHoursChanged = (listener: () => void) => onChange(HOURS, listener)
 
 export function planTouchesWorkingHours(
   plan: { steps?: readonly { op?: unknown }[] | null } | null | undefined,

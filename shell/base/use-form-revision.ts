@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react'
-import { businessChanges } from '@/core/business-changes'
+import { useState } from 'react'
+import { useChanges } from '@/core/use-changes'
 import { hasDirtyGuard } from './leave-guards'
 
 /**
@@ -8,12 +8,8 @@ import { hasDirtyGuard } from './leave-guards'
  */
 export function useFormRevision() {
   const [revision, setRevision] = useState(0)
-  useEffect(
-    () =>
-      businessChanges.add(() => {
-        if (!hasDirtyGuard()) setRevision((count) => count + 1)
-      }),
-    [],
-  )
+  useChanges([], () => {
+    if (!hasDirtyGuard()) setRevision((count) => count + 1)
+  })
   return revision
 }

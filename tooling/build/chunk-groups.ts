@@ -23,8 +23,9 @@ const GROUPS: Record<string, RegExp[]> = {
     // What the customer list would else fetch the whole of "common" for.
     /^features\/customers\/customer\.|\/icons\/(plus|book-user|funnel-x)\./,
     /^device\/offline-(store|writes)\.|\/icons\/wifi-off\./,
-    /^core\/(api|business-changes|dates|latest|use-now|use-read)/,
-    /^kit\/(lists\/(?!switch-row)|marks\/|format\/)/,
+    // Without what only streams and keep-alive requests need.
+    /^core\/(api\/(?!authorized-fetch|event-stream)|dates|latest|use-(changes|now|read))/,
+    /^kit\/(lists\/(?!switch-row)|marks\/|format\/(?!number-words))/,
     /^kit\/feedback\/(.*(skeleton|state|notice|alert)|pull-to-refresh-wrapper)\./,
     /^kit\/(chrome\/sticky|containers\/card|forms\/(search-input|textarea)|setup\/optional-divider)/,
   ],

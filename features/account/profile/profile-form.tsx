@@ -7,7 +7,6 @@ import { type Account, readProfile } from '@/core/session/account'
 import { authApi } from '@/core/session/auth-api'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useAuth } from '@/core/session/use-auth'
-import { invalidateWorkspaceMembers } from '@/features/team/workspace-member-keys'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { toast } from '@/kit/feedback/toast'
@@ -52,12 +51,11 @@ export function ProfileForm({ account }: { account: Account }) {
       return
     }
     void save(async () => {
-      const { account: saved, memberships } = readProfile(await authApi.updateProfile(fields))
+      const { account: saved } = readProfile(await authApi.updateProfile(fields))
       setLoaded(draftOf(saved))
       setDraft(draftOf(saved))
       // The refresh draws this page anew from the store. Should its read fail, the old values must not come back.
       useAuthStore.getState().setAccount(saved)
-      for (const { workspaceId } of memberships) void invalidateWorkspaceMembers(workspaceId)
       await refreshProfile()
       toast.success(PROFILE_COPY.saved)
     })

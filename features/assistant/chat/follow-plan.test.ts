@@ -1,6 +1,7 @@
 import { renderHook, waitFor } from '@testing-library/react'
 import useSWR from 'swr'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { eventStream } from '@/testing/event-stream'
 import { fakeServer, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
@@ -59,7 +60,9 @@ test.each([
 
 test('what a screen shows of the business is read again when a plan has run', async () => {
   const read = vi.fn(async () => 'old')
-  const { result } = renderHook(() => useSWR(['automations-summary', 'w1'], read).data)
+  const { result } = renderHook(() => useSWR(['automations-summary', 'w1'], read).data, {
+    wrapper: FetchDefaultsProvider,
+  })
   await waitFor(() => expect(result.current).toBe('old'))
   read.mockResolvedValue('new')
   fakeServer().answer(

@@ -1,12 +1,16 @@
 import { useCallback, useLayoutEffect, useMemo, useRef } from 'react'
-import { createStore, useStore } from 'zustand'
+import { createStore, type StoreApi, useStore } from 'zustand'
+import { showErrorToast } from '@/core/toast'
+import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { agentApi } from '../agent-api'
 import type { TurnPlanEntry } from '../chat-turn'
 import type { ApprovalSelection } from '../plan/plan-approval'
+import { planActionFailure } from '../plan/use-card-action'
 import { notifyPlanChanges } from '../plan-changes'
-import { applyPlanStepEvent } from '../plan-rules'
+import { applyPlanStepEvent, isRunningPlan } from '../plan-rules'
 import type { PlanStepEvent, PlanView } from '../plan-view'
 import type { VorliMachineEvent } from '../vorli-machine'
+import { useVorliPanelStore } from '../vorli-panel-store'
 
 interface KnownPlans {
   /** `at` is when the copy arrived, in epoch milliseconds. */
@@ -37,9 +41,12 @@ export function usePlanActions({ workspaceId, conversationKey, onStatusEvent }: 
   const known = useStore(store)
   const resolve = useCallback((entry: TurnPlanEntry) => newestCopy(known, entry), [known])
 
-  const shownStore = useRef(store)
+  const shownStore = useRef<StoreApi<KnownPlans>>(null)
   useLayoutEffect(() => {
     shownStore.current = store
+    return () => {
+      shownStore.current = null
+    }
   }, [store])
 
   const actions = useMemo(() => {
@@ -64,19 +71,34 @@ export function usePlanActions({ workspaceId, conversationKey, onStatusEvent }: 
       onStatusEvent({ type: 'plan_step', step })
     }
 
-    async function run(
+    async function act(
+      workspaceId: string,
       { id, status }: PlanView,
       write: (workspaceId: string, planId: string) => Promise<PlanView | null>,
     ) {
-      if (!workspaceId) return
       try {
-        apply((await write(workspaceId, id)) ?? (await agentApi.getPlan(workspaceId, id)), id)
+        return (await write(workspaceId, id)) ?? (await agentApi.getPlan(workspaceId, id))
       } catch (failure) {
         // Only the answer may have been lost: a credit that was given must not stand as "not done".
         const current = await agentApi.getPlan(workspaceId, id).catch(() => null)
         if (!current || current.status === status) throw failure
         notifyPlanChanges(workspaceId, current)
-        apply(current)
+        return current
+      }
+    }
+
+    async function run(plan: PlanView, write: Parameters<typeof act>[2]) {
+      if (!workspaceId) return
+      try {
+        const answered = await act(workspaceId, plan, write)
+        if (shownStore.current === store) return apply(answered, plan.id)
+        // The card went while the answer was on its way, and nobody else knows that the plan runs.
+        if (isRunningPlan(answered) && workspaceId === selectedWorkspaceId()) {
+          useVorliPanelStore.getState().watchPlans([answered.id])
+        }
+      } catch (failure) {
+        if (shownStore.current === store) throw failure
+        void showErrorToast(planActionFailure(failure))
       }
     }
 

@@ -1,4 +1,3 @@
-import { businessChanges } from '@/core/business-changes'
 import {
   compressImage,
   GALLERY_IMAGE_COMPRESSION_OPTIONS,
@@ -8,7 +7,6 @@ import {
 } from '@/features/public-page/compress-image'
 import { extractImageColors } from '@/features/public-page/extract-image-colors'
 import { uploadGalleryImage, uploadHeroImage, uploadLogo } from '@/features/public-page/workspace-online-api'
-import { invalidateWorkspaceOnline } from '@/features/public-page/workspace-online-keys'
 import type { PhotoPurpose } from '../photo-request'
 
 const COMPRESSION = {
@@ -25,6 +23,4 @@ export async function uploadRequestedPhoto(workspaceId: string, purpose: PhotoPu
   ])
   const upload = { hero: uploadHeroImage, logo: uploadLogo, gallery: uploadGalleryImage }[purpose]
   await upload(workspaceId, file, colors)
-  invalidateWorkspaceOnline(workspaceId)
-  businessChanges.tell()
 }

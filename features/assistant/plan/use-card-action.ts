@@ -8,7 +8,7 @@ export type CardActionName = 'approve' | 'approve-without-own' | 'cancel' | 'und
 
 export type CardAction = ReturnType<typeof useCardAction>
 
-function failureText(error: unknown) {
+export function planActionFailure(error: unknown) {
   if (!isAppError(error)) return PLAN_ACTION_FAILED
   if (error.code === 'AGENT_ACTIONS_DISABLED') return PLAN_ACTIONS_DISABLED
   return (!error.isNetworkError && error.message) || PLAN_ACTION_FAILED
@@ -36,7 +36,7 @@ export function useCardAction(status: PlanStatus, focusHeading: () => void) {
       await act()
     } catch (failure) {
       owesFocus.current = false
-      setError(failureText(failure))
+      setError(planActionFailure(failure))
     } finally {
       setBusy(null)
     }

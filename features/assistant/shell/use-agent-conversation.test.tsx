@@ -1,7 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { businessChanges } from '@/core/business-changes'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { pendingEvents } from '@/core/telemetry/tracker'
+import { useChanges } from '@/core/use-changes'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { eventStream } from '@/testing/event-stream'
@@ -9,6 +9,7 @@ import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { watchErrorToasts } from '@/testing/watch-toasts'
 import { VORLI_SETUP_READ_ONLY_PROMPT, VORLI_SETUP_STARTER } from '../vorli-copy'
+import { useVorliPanelStore } from '../vorli-panel-store'
 import type { AgentShellProps } from './shell-props'
 import { useAgentConversation } from './use-agent-conversation'
 
@@ -306,9 +307,29 @@ test('a late read of the conversation does not ask again for an approval that wa
   expect(view.now().plans.actions.resolve({ planId: 'p4', plan, at: Date.now() + 1 })?.status).toBe('executing')
 })
 
+test('an approval that is answered after its card has gone is followed by the panel, and a refused one is told', async () => {
+  const errors = watchErrorToasts()
+  const APPROVE = `POST ${AGENT}/plans/p7/approve`
+  stored = [proposal(planOf('p7', 'pending_approval'))]
+  const approveAndLeave = async (answer: object) => {
+    const release = holdRequests(APPROVE)
+    const view = show()
+    await view.ready()
+    const { actions, dockPlan } = view.now().plans
+    const approval = actions.approve(dockPlan!, 'h', { stepIds: [], skipStepIds: [] })
+    view.unmount()
+    release({}, answer)
+    await approval
+  }
+  await approveAndLeave(planOf('p7', 'executing'))
+  expect([useVorliPanelStore.getState().watchedPlanIds, await errors()]).toEqual([['p7'], []])
+  await approveAndLeave(refusal(409, 'PLAN_STALE', { message: 'این پیشنهاد کهنه است.' }))
+  expect(await errors()).toEqual(['این پیشنهاد کهنه است.'])
+})
+
 test('the open page hears of a plan that came finished, and of one left running for another conversation', async () => {
   const changed = vi.fn()
-  onTestFinished(businessChanges.add(changed))
+  renderHook(() => useChanges([], changed))
   stored = [proposal(planOf('old', 'succeeded')), proposal(planOf('p5', 'executing'))]
   nextStream(`GET ${AGENT}/plans/p5/events`)
   const stream = nextStream()

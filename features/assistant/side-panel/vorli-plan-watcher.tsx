@@ -1,9 +1,9 @@
-import { isAppError } from '@/core/errors/app-error'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import { undoToTheEnd } from '../chat/undo-to-the-end'
 import { usePlanLiveUpdates } from '../chat/use-plan-live-updates'
-import { PLAN_ACTION_FAILED, PLAN_DONE_FALLBACK, undoActionLabel } from '../plan-copy'
+import { planActionFailure } from '../plan/use-card-action'
+import { PLAN_DONE_FALLBACK, undoActionLabel } from '../plan-copy'
 import { isFinishedPlan, planHasMoney } from '../plan-rules'
 import type { PlanView } from '../plan-view'
 import { useAgentActionsStatus } from '../use-agent-actions-status'
@@ -17,7 +17,7 @@ async function undo(workspaceId: string, planId: string) {
     await undoToTheEnd(workspaceId, planId)
     toast.success(VORLI_STATUS_COPY.undoDone)
   } catch (error) {
-    toast.error(isAppError(error) && !error.isNetworkError ? error.message : PLAN_ACTION_FAILED)
+    toast.error(planActionFailure(error))
   }
 }
 

@@ -1,4 +1,4 @@
-import { useLiveRead } from '@/core/business-changes'
+import { useLiveRead } from '@/core/use-changes'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { ListSkeleton } from '@/kit/feedback/list-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
@@ -36,7 +36,7 @@ const rowOf = (rule: Automation) => ({
 
 export function CustomerCreditsScreen() {
   const { workspaceId, automations: rules, isLoading, error, isRoleLimited, refetch } = useCreditRules()
-  const { data: report } = useLiveRead(automationsApi.getCreditReport, workspaceId)
+  const { data: report } = useLiveRead([], automationsApi.getCreditReport, workspaceId)
   if (!workspaceId) return <NoWorkspaceNotice />
 
   const hasNoRules = !isLoading && !error && rules.length === 0

@@ -20,7 +20,6 @@ import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import { CREDIT_COPY } from '../credit-copy'
-import { invalidateCustomerCredits } from '../credit-keys'
 import { CreditTicket } from '../credit-ticket'
 import { buildCreditPreview } from '../credit-wording'
 import { customerCreditsApi } from '../customer-credits-api'
@@ -66,7 +65,6 @@ export function IssueCreditForm({ workspaceId, customerId }: { workspaceId: stri
         customerCreditsApi.issueCredit(workspaceId, customerId, body, { idempotencyKey }),
       )
       toast.success(KIND_COPY[values.kind].issued, { description: customer.data?.fullName })
-      void invalidateCustomerCredits(workspaceId, customerId)
     })
   }
 

@@ -1,6 +1,5 @@
 // An undo toast outlives its screen, so nothing here reads the selected business or a screen's state.
 
-import { createListeners } from '@/core/listeners'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { Automation } from '../automation'
 import { getAutomationDisplayName } from '../automation-display'
@@ -12,9 +11,6 @@ export interface RestoreCopy {
   restored?: string
   notRestored: string
 }
-
-/** For whatever list is on screen by the time an undo has changed something. */
-export const { add: onUndone, tell: notifyUndone } = createListeners()
 
 export const toastWithUndo = (text: string, onClick: () => void) =>
   toast.success(text, { action: { label: MANAGE_COPY.undo, onClick }, actionButtonStyle: TOUCH_TOAST_ACTION_STYLE })
@@ -30,7 +26,6 @@ export async function restoreAutomation(workspaceId: string, removed: Automation
   try {
     if (!(await createSwitched(workspaceId, body, removed.isEnabled))) toast.error(TOGGLE_ERROR_COPY)
     else if (copy.restored) toast.success(copy.restored)
-    notifyUndone()
   } catch {
     toast.error(copy.notRestored)
   }

@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
-import { useLiveRead } from '@/core/business-changes'
+import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
 import { isRoleRefusal, useRoleLimit } from '@/shell/base/use-role-limit'
@@ -9,7 +9,6 @@ import { getTemplateTitle, normalizeTemplateDefaultConfig } from '../automation-
 import { automationsApi } from '../automations-api'
 import { createSwitched } from './create-switched'
 import { MANAGE_COPY } from './manage-copy'
-import { onUndone } from './undo'
 import type { ListOptions } from './use-workspace-automations'
 
 async function readUnusedTemplates(workspaceId: string, filter: { group?: AutomationGroup }) {
@@ -26,11 +25,9 @@ export function useAutomationTemplates(options: ListOptions<AutomationTemplate>)
   const { group, filter = () => true, roleLimitedCopy, listErrorCopy, enabled = true } = options
   const workspaceId = useWorkspaceId()
   const { isRoleLimited, mayChange, noteFailure } = useRoleLimit(workspaceId, roleLimitedCopy)
-  const list = useLiveRead(readUnusedTemplates, enabled ? workspaceId : null, { group })
+  const list = useLiveRead(['automations'], readUnusedTemplates, enabled ? workspaceId : null, { group })
   const [creatingTemplateId, setCreatingTemplateId] = useState<string | null>(null)
   const isRefused = isRoleRefusal(list.error)
-
-  useEffect(() => onUndone(list.refresh), [list.refresh])
 
   async function addTemplate(template: AutomationTemplate, configOverrides?: AutomationConfig) {
     if (!workspaceId || !mayChange()) return false
@@ -45,12 +42,11 @@ export function useAutomationTemplates(options: ListOptions<AutomationTemplate>)
     try {
       if (await createSwitched(workspaceId, body, true)) toast.success(MANAGE_COPY.added(title))
       else toast.warning(MANAGE_COPY.addedButOff(title))
+      list.setData((shown) => shown.filter(({ id }) => id !== template.id))
       return true
     } catch (error) {
       noteFailure(error)
       toastQuietFailure(error)
-      // Added by a colleague or by an earlier try, it must not stay on offer.
-      void list.refresh()
       return false
     } finally {
       setCreatingTemplateId(null)

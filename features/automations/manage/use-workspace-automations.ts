@@ -1,7 +1,7 @@
-import { useEffect, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
-import { useLiveRead } from '@/core/business-changes'
-import { errorCodeOf, isNetworkError } from '@/core/errors/app-error'
+import { errorCodeOf } from '@/core/errors/app-error'
+import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
 import { isRoleRefusal, useRoleLimit } from '@/shell/base/use-role-limit'
@@ -10,7 +10,7 @@ import { getAutomationDisplayName } from '../automation-display'
 import { TOGGLE_ERROR_COPY } from '../automation-labels'
 import { automationsApi } from '../automations-api'
 import { MANAGE_COPY } from './manage-copy'
-import { notifyUndone, onUndone, type RestoreCopy, restoreAutomation, toastWithUndo } from './undo'
+import { type RestoreCopy, restoreAutomation, toastWithUndo } from './undo'
 
 export interface ListOptions<Item> {
   group?: AutomationGroup
@@ -45,12 +45,10 @@ export function useWorkspaceAutomations(options: ListOptions<Automation>) {
   const { group, filter = () => true, roleLimitedCopy, listErrorCopy, enabled = true } = options
   const workspaceId = useWorkspaceId()
   const { isRoleLimited, mayChange, noteFailure } = useRoleLimit(workspaceId, roleLimitedCopy)
-  const list = useLiveRead(readAutomations, enabled ? workspaceId : null, { group })
+  const list = useLiveRead(['automations'], readAutomations, enabled ? workspaceId : null, { group })
   // The list holds only what the server has confirmed. A switch on its way lies over it, so a failed one just goes.
   const [wanted, setWanted] = useState<Record<string, boolean | undefined>>({})
   const switchesById = useRef(new Map<string, Switches>())
-
-  useEffect(() => onUndone(list.refresh), [list.refresh])
 
   const merge = (id: string, answer: Partial<Automation>) =>
     list.setData((shown) => shown.map((listed) => (listed.id === id ? merged(listed, answer) : listed)))
@@ -78,11 +76,9 @@ export function useWorkspaceAutomations(options: ListOptions<Automation>) {
       if (number !== switches.latest) return
       const says = isEnabled ? MANAGE_COPY.switchedOn : MANAGE_COPY.switchedOff
       switches.toastId = toastWithUndo(says(getAutomationDisplayName(automation)), () =>
-        setEnabled(automation, !isEnabled).then(notifyUndone),
+        setEnabled(automation, !isEnabled),
       )
     } catch (error) {
-      // Only the answer may have been lost.
-      if (isNetworkError(error)) void list.refresh()
       if (number !== switches.latest) return
       noteFailure(error)
       toast.error(isRoleRefusal(error) ? roleLimitedCopy : TOGGLE_ERROR_COPY)
@@ -98,7 +94,6 @@ export function useWorkspaceAutomations(options: ListOptions<Automation>) {
       return true
     } catch (error) {
       noteFailure(error)
-      if (isNetworkError(error)) void list.refresh()
       return false
     }
   }

@@ -1,7 +1,7 @@
 import { MessageSquare, Wallet } from 'lucide-react'
 import { useState } from 'react'
-import { useLiveRead } from '@/core/business-changes'
 import { Link } from '@/core/router'
+import { useLiveRead } from '@/core/use-changes'
 import { useVorliChipAutomationKeys } from '@/features/assistant/use-vorli-chip-automation-keys'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
@@ -44,7 +44,7 @@ const LIST_OPTIONS = {
 export function AutomationsScreen() {
   const list = useWorkspaceAutomations(LIST_OPTIONS)
   const { workspaceId, automations, isLoading, error, isRoleLimited } = list
-  const walletAlert = getWalletAlertCopy(useLiveRead(automationsApi.getSummary, workspaceId).data)
+  const walletAlert = getWalletAlertCopy(useLiveRead([], automationsApi.getSummary, workspaceId).data)
   useVorliChipAutomationKeys(
     isLoading ? null : automations.flatMap(({ isEnabled, display }) => (isEnabled && display?.key) || []),
   )

@@ -1,8 +1,6 @@
 import { isNetworkError } from '@/core/errors/app-error'
 import { useRead } from '@/core/use-read'
 import type { Order } from '@/features/orders/order'
-import { invalidateOrderLists } from '@/features/orders/order-keys'
-import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
 import { toast } from '@/kit/feedback/toast'
 import { useSave } from '@/shell/base/use-save'
 import { type CreditChoice, getChoiceBody } from '../credit-choice'
@@ -27,23 +25,17 @@ export function useOrderCredit({ order, workspaceId, onChanged }: OrderCreditTar
   )
   const { busy, save } = useSave()
 
-  async function reloadOrder() {
-    void invalidateOrderLists(workspaceId)
-    void invalidateOrdersInvoices(workspaceId)
-    await onChanged()
-  }
-
   const change = (write: () => Promise<unknown>, onDone: () => void) =>
     save(async () => {
       try {
         await write()
       } catch (error) {
         // Perhaps only the answer was lost, and the total on screen is no longer what the customer owes.
-        if (isNetworkError(error)) reloadOrder().catch(() => {})
+        if (isNetworkError(error)) void onChanged()
         throw error
       }
       onDone()
-      await reloadOrder()
+      await onChanged()
     })
 
   function attach(choice: CreditChoice, onAttached?: () => void) {

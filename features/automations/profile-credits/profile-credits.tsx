@@ -8,7 +8,7 @@ import { ErrorState } from '@/kit/feedback/error-state'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { SectionHeader } from '@/kit/lists/section-header'
 import { CREDIT_COPY } from '../credit-copy'
-import { customerCreditsKey, invalidateCustomerCredits } from '../credit-keys'
+import { customerCreditsKey, reloadCustomerCredits } from '../credit-keys'
 import { customerCreditsApi } from '../customer-credits-api'
 import { holdingsOf } from './credit-holdings'
 import { CreditHoldingsView, TICKET_GRID } from './credit-holdings-view'
@@ -28,12 +28,11 @@ interface ProfileCreditsProps {
 export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: ProfileCreditsProps) {
   const { isOwner } = useWorkspaceAccess()
   const [voidingId, setVoidingId] = useState<string>()
-  const { data, error, mutate } = useSWR(
+  const { data, error } = useSWR(
     workspaceId && customerId ? customerCreditsKey(workspaceId, customerId) : null,
     ([, workspace, customer]) => customerCreditsApi.getCustomerCredits(workspace, customer),
     READ_AT_EVERY_VISIT,
   )
-  const refresh = () => void invalidateCustomerCredits(workspaceId, customerId)
   const holdings = data && holdingsOf(data)
   // From the list, so that the question goes once a reading shows the voucher voided or spent.
   const voiding = holdings?.usable.find(({ id }) => id === voidingId) ?? null
@@ -63,7 +62,7 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
         <ErrorState
           title={PROFILE_CREDITS_COPY.loadFailed}
           body={PROFILE_CREDITS_COPY.loadFailedBody}
-          onRetry={refresh}
+          onRetry={() => reloadCustomerCredits(workspaceId, customerId)}
         />
       )}
       {!failed && !holdings && (
@@ -81,9 +80,6 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
           credit={voiding}
           workspaceId={workspaceId}
           onOpenChange={(open) => open || setVoidingId(undefined)}
-          onVoided={refresh}
-          // The answer may have been lost, or a colleague has spent the voucher meanwhile.
-          onFailed={() => void mutate()}
         />
       )}
     </section>

@@ -11,21 +11,17 @@ interface VoidCreditSheetProps {
   credit: CustomerCredit | null
   workspaceId: string
   onOpenChange: (open: boolean) => void
-  onVoided: () => void
-  onFailed: () => void
 }
 
-export function VoidCreditSheet({ credit, workspaceId, onOpenChange, onVoided, onFailed }: VoidCreditSheetProps) {
+export function VoidCreditSheet({ credit, workspaceId, onOpenChange }: VoidCreditSheetProps) {
   async function confirm() {
     if (!credit) return
     try {
       await customerCreditsApi.voidCredit(workspaceId, credit.id)
     } catch (error) {
-      toastQuietFailure(error)
-      return onFailed()
+      return toastQuietFailure(error)
     }
     toast.success(PROFILE_CREDITS_COPY.voided)
-    onVoided()
     onOpenChange(false)
   }
 

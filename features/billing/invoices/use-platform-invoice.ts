@@ -19,7 +19,7 @@ import { clearPendingPayment, WALLET_PENDING_INVOICE_KEY } from '../pending-paym
 import { getPlatformInvoiceCheckoutFlow, isPlatformInvoicePaid, type PlatformInvoice } from '../platform-invoice'
 import { platformInvoicesApi } from '../platform-invoices-api'
 import { useSubscriptionStore } from '../subscription-store'
-import { invalidateWalletSummaries } from '../wallet-keys'
+import { noteTopUp } from '../wallet-keys'
 import { awaitPaymentResult, type PaymentResult } from './await-payment-result'
 import { INVOICE_COPY } from './invoices-copy'
 
@@ -47,7 +47,7 @@ function sharedInvoiceRead(workspaceId: string, invoiceId: string) {
 async function takeDelivery(workspaceId: string, invoice: PlatformInvoice) {
   if (getPlatformInvoiceCheckoutFlow(invoice) === 'wallet') {
     tabStore.set(WALLET_PENDING_INVOICE_KEY, null)
-    return invalidateWalletSummaries(workspaceId)
+    return noteTopUp()
   }
   forgetUnpaidInvoice()
   forgetPurchaseKey()

@@ -6,7 +6,7 @@ import { useFormExit } from '@/shell/base/use-form-exit'
 import { BILLING_COPY } from '../billing-copy'
 import { platformInvoicePath } from '../billing-paths'
 import { useBackFromGateway } from '../gateway/use-back-from-gateway'
-import { invalidateWalletSummaries } from '../wallet-keys'
+import { noteTopUp } from '../wallet-keys'
 import { startWalletTopUp } from './start-wallet-top-up'
 import { WALLET_COPY } from './wallet-copy'
 
@@ -44,7 +44,7 @@ export function useWalletTopUp({ onSettled, onFailure, staysBusy }: TopUpHandler
       if (result === 'redirected') return
       if (typeof result === 'object') return openUnpaidInvoice(result.unpaidInvoiceId)
       if (result === 'settled') {
-        invalidateWalletSummaries(workspaceId)
+        noteTopUp()
         await onSettled()
         if (staysBusy) return
       }

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { SILENT } from '@/core/api/api-client'
-import { useLiveRead } from '@/core/business-changes'
+import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import type { BookingApproval } from '@/core/workspace/workspace'
 import { workspaceApi } from '@/core/workspace/workspace-api'
@@ -19,7 +19,7 @@ export type RulesEditor = ReturnType<typeof useRulesEditor>
 /** The rules of one workspace, the open sheet and the saves, of which one runs at a time. */
 export function useRulesEditor(workspaceId: string | null) {
   const mayEdit = useWorkspaceAccess().canManage
-  const { status, data: view, reload, refresh, setData: setView } = useLiveRead(bookingRulesApi.get, workspaceId)
+  const { status, data: view, reload, refresh, setData: setView } = useLiveRead([], bookingRulesApi.get, workspaceId)
   const [openKey, setOpenKey] = useState<SheetKey | null>(null)
   const [busyKey, setBusyKey] = useState<BusyKey | null>(null)
   const isSaving = useRef(false)

@@ -1,6 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
-import { notifyWorkingHoursChanged } from '@/features/working-hours/working-hours-bus'
+import { noteChange } from '@/core/api/changes'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { useCalendarDay } from './use-calendar-day'
@@ -10,7 +10,7 @@ import { useVisibleStatuses } from './view-preferences'
 
 const [APPOINTMENTS, HOURS] = ['GET /appointments', 'GET /working-hours']
 
-test('the day reloads on a return after ten seconds, and its hours when those of its own business change', async () => {
+test('the day reloads on a return after ten seconds, and its hours alone when they change', async () => {
   signInAs()
   const server = fakeServer()
   server.answer(APPOINTMENTS, [])
@@ -23,26 +23,31 @@ test('the day reloads on a return after ten seconds, and its hours when those of
   for (const wait of [9000, 1000, 0]) {
     vi.setSystemTime(Date.now() + wait)
     act(() => void window.dispatchEvent(new Event('focus')))
-    act(() => notifyWorkingHoursChanged('another business'))
+    act(() => noteChange(['services']))
     expect(result.current.isCalendarLoading).toBe(false)
   }
   await waitFor(() => expect(sent()).toEqual([2, 12]))
-  act(() => notifyWorkingHoursChanged())
+  act(() => noteChange(['working-hours']))
   await waitFor(() => expect(sent()).toEqual([2, 18]))
 })
 
-test('the pending count outlasts a failure, and a business that refused is not asked again', async () => {
+test('the pending count follows a return, outlasts a failure, and leaves a business that refused alone', async () => {
   signInAs()
+  vi.useFakeTimers({ toFake: ['Date'] })
   const server = fakeServer()
   server.answer(APPOINTMENTS, { data: [{ id: 'a' }], pagination: { total: 12, totalPages: 1 } })
   const { result } = renderHook(useCalendarPendingCount)
   await waitFor(() => expect(result.current.pendingCount).toBe(12))
 
+  vi.setSystemTime(Date.now() + 10_000)
+  act(() => void window.dispatchEvent(new Event('focus')))
+  await waitFor(() => expect(server.sent(APPOINTMENTS)).toHaveLength(2))
+
   for (const status of [500, 403, 403]) {
     server.refuse(APPOINTMENTS, status, 'REFUSED')
     await act(() => result.current.refreshPendingAppointments())
   }
-  expect([result.current.pendingCount, server.sent(APPOINTMENTS).length]).toEqual([12, 3])
+  expect([result.current.pendingCount, server.sent(APPOINTMENTS).length]).toEqual([12, 4])
 })
 
 test.each([

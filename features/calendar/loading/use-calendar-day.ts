@@ -59,7 +59,6 @@ export function useCalendarDay() {
     [openRows, closedRows],
   )
 
-  const fetchAppointments = useCallback(() => calendarWindow.fetchAppointments(), [calendarWindow])
   const fetchWorkingHoursForDay = () => calendarWindow.ensureCalendarWindow({ force: true })
 
   function handlePullToRefresh() {
@@ -89,7 +88,6 @@ export function useCalendarDay() {
     error,
     isCalendarLoading,
     isRetrying,
-    fetchAppointments,
     fetchWorkingHoursForDay,
     handlePullToRefresh,
     handleRetryFetch,

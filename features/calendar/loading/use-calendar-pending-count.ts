@@ -1,10 +1,13 @@
-import { useCallback } from 'react'
+import { useCallback, useEffect } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { useChanges } from '@/core/use-changes'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { VISITS } from '@/features/orders/visit-sources'
 import { isRefusal } from '../access-refusal'
 import { appointmentsApi } from '../appointments-api'
 import { CALENDAR_LOAD_COPY } from './loading-copy'
+import { onReturn } from './on-return'
 
 const readPending = (workspaceId: string) =>
   appointmentsApi.getAppointmentsWithTotal(workspaceId, undefined, undefined, 'pending', {
@@ -23,6 +26,9 @@ export function useCalendarPendingCount() {
   const refreshPendingAppointments = useCallback(async () => {
     if (!isRefused) await reload()
   }, [isRefused, reload])
+
+  useChanges(VISITS, refreshPendingAppointments)
+  useEffect(() => onReturn(refreshPendingAppointments), [refreshPendingAppointments])
 
   const fallback = isRefused ? CALENDAR_LOAD_COPY.noAccess : CALENDAR_LOAD_COPY.pendingFailed
   return {

@@ -10,10 +10,9 @@ import {
 } from '@/features/working-hours/availability'
 import { WEEKDAYS } from '@/features/working-hours/working-hours'
 import { workingHoursApi } from '@/features/working-hours/working-hours-api'
-import { onWorkingHoursChanged } from '@/features/working-hours/working-hours-bus'
 import type { AppointmentStatus } from '../appointment-status'
 import { appointmentsApi } from '../appointments-api'
-import { invalidateWeekHours, invalidateWeeks, weekAppointmentsKey, weekBlocksKey, weekHoursKey } from './calendar-keys'
+import { weekAppointmentsKey, weekBlocksKey, weekHoursKey } from './calendar-keys'
 import { weekFrom, weekStartOf } from './week'
 
 export interface CalendarWeekDay {
@@ -80,13 +79,6 @@ export function useCalendarWeekData({
     { ...keptFresh, keepPreviousData: true },
   )
 
-  useEffect(() => {
-    if (!workspaceId) return
-    return onWorkingHoursChanged((changed) => {
-      if (changed === null || changed === workspaceId) void invalidateWeekHours(workspaceId)
-    })
-  }, [workspaceId])
-
   const appointments = useMemo(
     () => visits.data?.list.filter(({ status }) => visibleStatuses.includes(status)) ?? [],
     [visits.data, visibleStatuses],
@@ -101,9 +93,10 @@ export function useCalendarWeekData({
         : [],
     [hours.data, dates],
   )
-  const refresh = useCallback(async () => {
-    if (workspaceId) await invalidateWeeks(workspaceId)
-  }, [workspaceId])
+  const refresh = useCallback(
+    () => Promise.all([visits.mutate(), hours.mutate(), blocks.mutate()]),
+    [visits.mutate, hours.mutate, blocks.mutate],
+  )
 
   const hasWaited = useRef(waits)
   useEffect(() => {

@@ -1,25 +1,11 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react'
+import { useChanges } from '@/core/use-changes'
 import { useMembership } from '@/core/workspace/use-workspace-access'
+import { VISITS } from '@/features/orders/visit-sources'
 import { onWorkingHoursChanged } from '@/features/working-hours/working-hours-bus'
 import { useAppointmentsStore } from '../appointments-store'
 import { CalendarWindow } from './calendar-window'
-
-const RETURN_RELOAD_GAP_MS = 10_000
-
-function reloadOnReturn(calendarWindow: CalendarWindow) {
-  let reloadedAt = Date.now()
-  function reload() {
-    if (document.visibilityState !== 'visible' || Date.now() - reloadedAt < RETURN_RELOAD_GAP_MS) return
-    reloadedAt = Date.now()
-    void calendarWindow.reloadQuietly()
-  }
-  window.addEventListener('focus', reload)
-  document.addEventListener('visibilitychange', reload)
-  return () => {
-    window.removeEventListener('focus', reload)
-    document.removeEventListener('visibilitychange', reload)
-  }
-}
+import { onReturn } from './on-return'
 
 /** A `CalendarWindow` that lives as long as the screen and loads whenever it has to, and what it knows of the day. */
 export function useCalendarWindow(workspaceId: string | null, day: string) {
@@ -38,15 +24,10 @@ export function useCalendarWindow(workspaceId: string | null, day: string) {
     if (day === useAppointmentsStore.getState().selectedDate) void calendarWindow.ensureCalendarWindow()
   }, [calendarWindow, workspaceId, memberId, day])
 
-  useEffect(
-    () =>
-      onWorkingHoursChanged((changed) => {
-        if (changed === null || changed === workspaceId) void calendarWindow.reloadHours()
-      }),
-    [calendarWindow, workspaceId],
-  )
+  useChanges(VISITS, () => void calendarWindow.fetchAppointments())
 
-  useEffect(() => reloadOnReturn(calendarWindow), [calendarWindow])
+  useEffect(() => onWorkingHoursChanged(() => void calendarWindow.reloadHours()), [calendarWindow])
+  useEffect(() => onReturn(() => void calendarWindow.reloadQuietly()), [calendarWindow])
 
   const { subscribe } = calendarWindow
   return {

@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react'
+import { useMemo } from 'react'
 import useSWR from 'swr'
 import { gregorianDayKey, parseServerDay } from '@/core/dates/server-dates'
 import { minutesToTime } from '@/core/dates/time-of-day'
@@ -6,8 +6,7 @@ import { type ClosedRange, getWeekDayFromJalaliDate } from '@/features/working-h
 import { DAY_MINUTES, rangeMinutes, sortRanges } from '@/features/working-hours/day-ranges'
 import type { DayRange, TeamHours } from '@/features/working-hours/working-hours'
 import { workingHoursApi } from '@/features/working-hours/working-hours-api'
-import { onWorkingHoursChanged } from '@/features/working-hours/working-hours-bus'
-import { invalidateTeamHours, teamHoursKey } from './calendar-keys'
+import { teamHoursKey } from './calendar-keys'
 import { dateOfDay, weekStartOf } from './week'
 
 export type MemberOffRange = ClosedRange
@@ -50,10 +49,6 @@ export function useMemberOffRanges(workspaceId: string | null, day: string, enab
     ([, workspaceId, from]) => workingHoursApi.getTeamHours({ workspaceId, from, days: 7 }),
     { revalidateIfStale: true, dedupingInterval: 10_000 },
   )
-
-  useEffect(() => {
-    if (workspaceId) return onWorkingHoursChanged(() => void invalidateTeamHours(workspaceId))
-  }, [workspaceId])
 
   const memberOffRanges = useMemo(
     () => (team && memberId ? memberOffRangesOf(team, memberId, day) : null),

@@ -51,8 +51,8 @@ function RequestList(requests: ReturnType<typeof usePendingAppointments>) {
             key={appointment.id}
             appointment={appointment}
             onClick={() => router.push(appointmentPath(appointment))}
+            takesDecision
             onDecided={requests.remove}
-            onOutdated={requests.readAgain}
           />
         ))}
       </ul>

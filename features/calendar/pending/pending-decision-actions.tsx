@@ -13,12 +13,11 @@ import { DECISION_COPY } from './pending-copy'
 
 interface PendingDecisionActionsProps {
   appointment: Appointment
-  onDecided: (updated: Appointment) => void
-  onOutdated?: () => void
+  onDecided?: (updated: Appointment) => void
 }
 
 /** The answers to a request. A deposit that is unpaid or unreviewed stands in the way of a plain yes. */
-export function PendingDecisionActions({ appointment, onDecided, onOutdated }: PendingDecisionActionsProps) {
+export function PendingDecisionActions({ appointment, onDecided }: PendingDecisionActionsProps) {
   const { id, orderId, customer, deposit } = appointment
   const router = useRouter()
   const [sheet, setSheet] = useState<'reject' | 'waive' | null>(null)
@@ -33,9 +32,8 @@ export function PendingDecisionActions({ appointment, onDecided, onOutdated }: P
     workspaceId: useWorkspaceId(),
     onChanged: (updated) => {
       close()
-      onDecided(updated)
+      onDecided?.(updated)
     },
-    onOutdated,
     onDepositRequired: () => setSheet('waive'),
     onDepositUnderReview: reviewReceipt,
   })

@@ -1,9 +1,10 @@
 import { useEffect, useRef } from 'react'
-import { useLiveRead } from '@/core/business-changes'
 import { AppError } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useQuery, useRedirect, useRouter } from '@/core/router'
+import { useLiveRead } from '@/core/use-changes'
 import { refreshGlobalData } from '@/core/workspace/session-loading'
+import { VISITS } from '@/features/orders/visit-sources'
 import { ACCESS_DENIED, isRefusal } from '../access-refusal'
 import type { Appointment, AppointmentPage } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
@@ -38,7 +39,7 @@ export function usePendingAppointments(workspaceId: string | null) {
       throw error
     }
   }
-  const { status, data, error, reload, refresh, setData } = useLiveRead(readRequests, workspaceId, page)
+  const { status, data, error, reload, refresh, setData } = useLiveRead(VISITS, readRequests, workspaceId, page)
 
   const shownWorkspaceId = useRef(workspaceId)
   useEffect(() => {
@@ -66,7 +67,6 @@ export function usePendingAppointments(workspaceId: string | null) {
       status === 'failed' && getErrorMessage(error, isRefusal(error) ? PENDING_COPY.noAccess : PENDING_COPY.loadFailed),
     goToPage: (next: number) => router.push(pagePath(next)),
     remove: ({ id }: Appointment) => setData((shown) => without(shown, id)),
-    readAgain: refresh,
     async refresh() {
       refusedBy.current = null
       await refreshGlobalData(workspaceId)

@@ -3,9 +3,7 @@ import { toPersianDigits } from '@/core/digits'
 import { showErrorToast } from '@/core/toast'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { Appointment } from '../appointment'
-import { appointmentMoves } from '../appointment-moves'
 import { appointmentsApi } from '../appointments-api'
-import { useAppointmentsStore } from '../appointments-store'
 import { RESCHEDULE_COPY } from './reschedule-copy'
 import type { Span } from './start-times'
 
@@ -16,11 +14,8 @@ export const spanText = ({ startTime, endTime }: Span) =>
 
 /** Saves the new time and offers to take it back. The offer outlives the screen, so it uses nothing of it. */
 export async function moveAppointment(appointment: Appointment, to: Span, sendNotif: boolean) {
-  async function write({ startTime, endTime }: Span) {
-    await appointmentsApi.updateAppointment(appointment.workspaceId, appointment.id, { startTime, endTime, sendNotif })
-    useAppointmentsStore.getState().updateAppointment(appointment.id, { startTime, endTime })
-    appointmentMoves.tell(appointment.workspaceId)
-  }
+  const write = ({ startTime, endTime }: Span) =>
+    appointmentsApi.updateAppointment(appointment.workspaceId, appointment.id, { startTime, endTime, sendNotif })
 
   const undo = () =>
     write(appointment).then(

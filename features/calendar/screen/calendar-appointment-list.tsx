@@ -8,15 +8,12 @@ import { CALENDAR_COPY } from './screen-copy'
 
 interface CalendarAppointmentListProps {
   appointments: Appointment[]
-  /** Also called when it is in doubt whether a decision was stored. */
-  onDecided: () => void
   onAppointmentClick: (appointment: Appointment) => void
   onAdd?: () => void
 }
 
 export const CalendarAppointmentList = memo(function CalendarAppointmentList({
   appointments,
-  onDecided,
   onAppointmentClick,
   onAdd,
 }: CalendarAppointmentListProps) {
@@ -41,13 +38,7 @@ export const CalendarAppointmentList = memo(function CalendarAppointmentList({
   return (
     <ul className="mx-auto flex max-w-2xl flex-col gap-3 p-4 pb-20">
       {appointments.map((appointment) => (
-        <AppointmentCard
-          key={appointment.id}
-          appointment={appointment}
-          onDecided={onDecided}
-          onOutdated={onDecided}
-          onClick={onAppointmentClick}
-        />
+        <AppointmentCard key={appointment.id} appointment={appointment} takesDecision onClick={onAppointmentClick} />
       ))}
     </ul>
   )

@@ -38,7 +38,6 @@ function DayList({ screen }: { screen: CalendarScreen }) {
   return (
     <CalendarAppointmentList
       appointments={dayAppointments}
-      onDecided={screen.handleAppointmentUpdated}
       onAppointmentClick={links.openDetailsDrawer}
       onAdd={openNewAppointmentPage}
     />

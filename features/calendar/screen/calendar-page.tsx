@@ -60,12 +60,7 @@ function Calendar() {
             <CalendarMain screen={screen} />
           </div>
           {openOrderId && (
-            <OrderPanel
-              key={openOrderId}
-              orderId={openOrderId}
-              onClose={() => links.handleDrawerOpenChange(false)}
-              onChanged={screen.handleAppointmentUpdated}
-            />
+            <OrderPanel key={openOrderId} orderId={openOrderId} onClose={() => links.handleDrawerOpenChange(false)} />
           )}
         </div>
       </PullToRefreshWrapper>

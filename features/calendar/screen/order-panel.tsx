@@ -14,11 +14,10 @@ const OrderView = lazyPart(() => import('@/features/orders/order-view').then((co
 interface OrderPanelProps {
   orderId: string
   onClose: () => void
-  onChanged: () => void
 }
 
 /** The open visit's order beside the calendar. Give it the order's id as its key. */
-export function OrderPanel({ orderId, onClose, onChanged }: OrderPanelProps) {
+export function OrderPanel({ orderId, onClose }: OrderPanelProps) {
   const panel = useRef<HTMLElement>(null)
   const opener = useRef(document.activeElement)
 
@@ -37,7 +36,7 @@ export function OrderPanel({ orderId, onClose, onChanged }: OrderPanelProps) {
       aria-label={CALENDAR_COPY.details}
       className="sticky top-(--calendar-header-end) h-[calc(100dvh-var(--calendar-header-end))] overflow-y-auto overscroll-contain border-s bg-canvas outline-none"
     >
-      <OrderView orderId={orderId} variant="panel" onClose={close} onChanged={onChanged} />
+      <OrderView orderId={orderId} variant="panel" onClose={close} />
     </aside>
   )
 }

@@ -1,19 +1,15 @@
-import { useCallback, useEffect, useMemo, useState } from 'react'
+import { useMemo, useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { onSettleResult } from '@/features/orders/settle'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { appointmentDay } from '../appointment'
-import { appointmentMoves } from '../appointment-moves'
 import type { AppointmentStatus } from '../appointment-status'
-import { invalidateTeamHours, invalidateWeeks } from '../loading/calendar-keys'
 import { CALENDAR_LOAD_COPY } from '../loading/loading-copy'
 import { useCalendarDay } from '../loading/use-calendar-day'
 import { useCalendarPendingCount } from '../loading/use-calendar-pending-count'
 import { useCalendarStaffFilter } from '../loading/use-calendar-staff-filter'
 import { useCalendarWeekData } from '../loading/use-calendar-week-data'
 import { type CalendarSpan, useDesktopSpan } from '../loading/view-preferences'
-import { visitsChangedElsewhere } from '../visits-changed-elsewhere'
 import { useCalendarLinks } from './use-calendar-links'
 import { useDateLink } from './use-date-link'
 
@@ -24,7 +20,7 @@ export function useCalendarScreen() {
   // Ahead of the day's loader, which then asks for the linked day alone.
   useDateLink()
   const day = useCalendarDay()
-  const { selectedDate, filteredAppointments, fetchAppointments } = day
+  const { selectedDate, filteredAppointments } = day
   const staff = useCalendarStaffFilter(selectedDate)
   const { pendingCount, refreshPendingAppointments } = useCalendarPendingCount()
   const links = useCalendarLinks({ workspaceId, isWide })
@@ -60,31 +56,6 @@ export function useCalendarScreen() {
     [showsLastSeen, weekAppointments, week.days, selectedDate],
   )
 
-  const handleAppointmentUpdated = useCallback(async () => {
-    await Promise.all([fetchAppointments(), refreshPendingAppointments(), refreshWeek()])
-  }, [fetchAppointments, refreshPendingAppointments, refreshWeek])
-
-  useEffect(
-    () =>
-      onSettleResult((result) => {
-        if (result.type !== 'undone' && result.workspaceId === workspaceId) void handleAppointmentUpdated()
-      }),
-    [workspaceId, handleAppointmentUpdated],
-  )
-
-  useEffect(
-    () => appointmentMoves.add((movedIn) => void (movedIn === workspaceId && handleAppointmentUpdated())),
-    [workspaceId, handleAppointmentUpdated],
-  )
-
-  useEffect(() => visitsChangedElsewhere.add(handleAppointmentUpdated), [handleAppointmentUpdated])
-
-  // People leave the calendar to change something, and may be back sooner than the cache would ask again.
-  useEffect(() => {
-    if (!workspaceId) return
-    return () => void Promise.all([invalidateWeeks(workspaceId), invalidateTeamHours(workspaceId)])
-  }, [workspaceId])
-
   const hasWeekFailed = span === 'week' && !week.hasWeek && week.error !== null
   return {
     isWide,
@@ -102,7 +73,6 @@ export function useCalendarScreen() {
     error: hasWeekFailed ? getErrorMessage(week.error, CALENDAR_LOAD_COPY.windowFailed) : day.error,
     retry: () => Promise.all([day.handleRetryFetch(), refreshPendingAppointments(), refreshWeek()]),
     pullToRefresh: () => Promise.all([day.handlePullToRefresh(), refreshPendingAppointments(), refreshWeek()]),
-    handleAppointmentUpdated,
     handleBlockDeleted: day.fetchWorkingHoursForDay,
   }
 }

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
-import { businessChanges } from '@/core/business-changes'
+import { useChanges } from '@/core/use-changes'
 import { pageReader, useCustomersStore } from '../customers-store'
 
 const PAGE_SIZE = 10
@@ -25,8 +25,7 @@ export function useCustomerList(workspaceId: string) {
   // Ahead of the first paint, so that the answer travels while a slow phone lays the page out.
   useLayoutEffect(() => loadFirstPage(''), [])
 
-  const readAgain = useEffectEvent(() => void reload())
-  useEffect(() => businessChanges.add(readAgain), [])
+  useChanges([], reload)
 
   useEffect(() => {
     if (searchText === query) return

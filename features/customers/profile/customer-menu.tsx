@@ -10,7 +10,7 @@ import { DropdownMenu, DropdownMenuContent, DropdownMenuItem, DropdownMenuTrigge
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
 import { PageHeaderActions } from '@/shell/base/page-header'
 import type { Customer } from '../customer'
-import { invalidateCustomer } from '../customer-keys'
+import { forgetCustomer } from '../customer-keys'
 import { customersApi } from '../customers-api'
 import { useCustomersStore } from '../customers-store'
 import { DELETE_COPY, PROFILE_COPY } from './profile-copy'
@@ -37,7 +37,7 @@ export function CustomerMenu({ workspaceId, customer }: { workspaceId: string; c
     setIsConfirming(false)
     afterSheetClosed(() => {
       router.push('/customers')
-      void invalidateCustomer(workspaceId, customer.id)
+      void forgetCustomer(workspaceId, customer.id)
     })
   }
 

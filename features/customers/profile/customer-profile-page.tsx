@@ -4,7 +4,7 @@ import { getErrorMessage } from '@/core/errors/error-message'
 import { Link, useRedirect, useRouteParams } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { serverIdOf, useOfflineStore } from '@/device/offline-store'
-import { invalidateCustomerCredits } from '@/features/automations/credit-keys'
+import { reloadCustomerCredits } from '@/features/automations/credit-keys'
 import { CustomerCreditSection } from '@/features/automations/customer-credit-section'
 import { bookCustomerPath } from '@/features/calendar/appointment-paths'
 import { Button } from '@/kit/actions/button'
@@ -53,9 +53,7 @@ export function CustomerProfileScreen() {
 
   return (
     <div>
-      <PullToRefreshWrapper
-        onRefresh={() => Promise.all([refresh(), invalidateCustomerCredits(workspaceId, customer.id)])}
-      >
+      <PullToRefreshWrapper onRefresh={() => Promise.all([refresh(), reloadCustomerCredits(workspaceId, customer.id)])}>
         <div className="flex flex-col gap-7">
           <CustomerMenu workspaceId={workspaceId} customer={customer} />
           <CustomerHeader customer={customer} />

@@ -1,6 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { invalidateOrderLists } from '@/features/orders/order-keys'
+import { ordersApi } from '@/features/orders/orders-api'
 import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { fakeServer, holdRequests, success } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
@@ -39,7 +39,9 @@ test('a running report passes to the next screen of the same customer, and is gi
 })
 
 test('figures and history follow a change of the orders, also one made while the profile was away', async () => {
+  const changeLine = () => ordersApi.deleteOrderItem('o1', 'i1', 'w1')
   let visits = 1
+  fakeServer().answer('DELETE /orders/o1/items/i1')
   fakeServer().answer(REPORT, () => rowOf('c1', visits))
   fakeServer().answer('/orders', () =>
     success([], { pagination: { page: 1, limit: 10, total: visits, totalPages: 1 } }),
@@ -55,11 +57,11 @@ test('figures and history follow a change of the orders, also one made while the
   const profile = show('c1')
   await counted(profile)
   visits++
-  await act(() => invalidateOrderLists('w1'))
+  await act(changeLine)
   await counted(profile)
 
   profile.unmount()
   visits++
-  await invalidateOrderLists('w1')
+  await changeLine()
   await counted(show('c1'))
 })

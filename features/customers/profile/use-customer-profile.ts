@@ -15,8 +15,8 @@ interface ProfileRequest {
   ordersLimit?: number
 }
 
-/** `invalidateOrderLists` cannot fetch for a profile that is not on screen; it catches up when it is shown again. */
-const FOLLOWS_ORDERS = { revalidateIfStale: true }
+/** Customers book by themselves, and colleagues at the next desk. */
+const AT_EVERY_VISIT = { revalidateIfStale: true }
 
 function refresherOf<Data>({ mutate }: SWRResponse<Data>) {
   return async () => {
@@ -36,12 +36,12 @@ export function useCustomerProfile({ workspaceId, customerId, ordersPage = 1, or
     ids && customerReportKey(...ids),
     ([, workspace, id]) =>
       reportsApi.getCustomerAppointmentReport(workspace, id, { signal: beginReportRequest(scope) }),
-    FOLLOWS_ORDERS,
+    AT_EVERY_VISIT,
   )
   const orders = useSWR(
     ids && customerOrdersKey(...ids, ordersPage, ordersLimit),
     ([, workspace, id, page, limit]) => ordersApi.getOrders({ workspaceId: workspace, customerId: id, page, limit }),
-    FOLLOWS_ORDERS,
+    AT_EVERY_VISIT,
   )
 
   return {

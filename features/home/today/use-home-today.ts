@@ -2,10 +2,14 @@ import useSWR from 'swr'
 import { readAhead } from '@/core/api/read-ahead'
 import { instantToWireDay, tehranToday } from '@/core/dates/tehran'
 import { addDaysToJalaliString } from '@/core/dates/wire'
+import { computedFrom } from '@/core/follow-changes'
 import { useNow } from '@/core/use-now'
 import { appointmentDay, withoutRepeats } from '@/features/calendar/appointment'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
+import { NAMED_VISITS } from '@/features/orders/visit-sources'
 import { todayEntries } from './today'
+
+computedFrom(NAMED_VISITS, 'home-today')
 
 export const homeTodayKey = (workspaceId: string, day: string) => ['home-today', workspaceId, day] as const
 

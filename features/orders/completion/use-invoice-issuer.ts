@@ -3,7 +3,6 @@ import { useIntent } from '@/core/api/idempotency'
 import { errorCodeOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { invoicesApi } from '@/features/payments/invoices-api'
-import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
 import { toast } from '@/kit/feedback/toast'
 import { useSave } from '@/shell/base/use-save'
 import { INVOICE_STEP_COPY as COPY } from './completion-copy'
@@ -33,7 +32,6 @@ export function useInvoiceIssuer(wizard: CompletionWizard) {
         invoicesApi.createInvoice(workspaceId, { orderId }, { idempotencyKey, silent: true }),
       )
       wizard.setInvoice(issued)
-      void invalidateOrdersInvoices(workspaceId)
     })
   }
 

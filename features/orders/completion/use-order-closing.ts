@@ -5,7 +5,6 @@ import { appointmentsApi } from '@/features/calendar/appointments-api'
 import { toast } from '@/kit/feedback/toast'
 import { useSave } from '@/shell/base/use-save'
 import type { Order } from '../order'
-import { invalidateOrderLists } from '../order-keys'
 import { ordersApi } from '../orders-api'
 import { CLOSE_STEP_COPY as COPY } from './completion-copy'
 import type { CompletionWizard } from './use-order-completion-wizard'
@@ -39,7 +38,6 @@ export function useOrderClosing({ order, workspaceId, setOrder }: CompletionWiza
     }
     await ordersApi.closeOrder(id, workspaceId, { silent: true })
     toast.dismiss(TOAST_ID)
-    void invalidateOrderLists(workspaceId)
   }
 
   return {

@@ -4,14 +4,12 @@ import { getErrorMessage } from '@/core/errors/error-message'
 import { Link } from '@/core/router'
 import { useRead } from '@/core/use-read'
 import { editCustomerPath } from '@/features/customers/customer'
-import { invalidateCustomer } from '@/features/customers/customer-keys'
 import { customersApi } from '@/features/customers/customers-api'
 import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { toast } from '@/kit/feedback/toast'
 import { FieldError } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
-import { invalidateOrderLists } from '../order-keys'
 import { CUSTOMER_STEP_COPY as COPY, WIZARD_STEP_HINTS } from './completion-copy'
 import type { WizardStepProps } from './use-order-completion-wizard'
 import { WizardStepHeading, WizardWaiting } from './wizard-step-frame'
@@ -58,8 +56,6 @@ export function WizardCustomerStep({ wizard, order, ref, isSaving, onReadyChange
       read.setData(saved)
       setTyped(null)
       wizard.setCustomer(saved)
-      void invalidateCustomer(workspaceId, saved.id)
-      void invalidateOrderLists(workspaceId)
       return true
     } catch (error) {
       toast.error(getErrorMessage(error, COPY.saveFailed))

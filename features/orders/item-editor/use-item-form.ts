@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { useIntent } from '@/core/api/idempotency'
 import { errorCodeOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
 import type { Service } from '@/features/services/service'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
 import { toast } from '@/kit/feedback/toast'
@@ -59,8 +58,6 @@ export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services
     void save(async () => {
       await write()
       toast.success(item ? COPY.saved : COPY.added)
-      // A dearer order is no longer paid.
-      void invalidateOrdersInvoices(workspaceId)
     })
   }
 

@@ -2,10 +2,8 @@ import { trackEvent } from '@/core/telemetry/session-recording'
 import { useRead } from '@/core/use-read'
 import { CancelAppointmentSheet, type CancelSheetSubmission } from '@/features/calendar/cancel-appointment-sheet'
 import { useAppointmentActions } from '@/features/calendar/use-appointment-actions'
-import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
 import { toast } from '@/kit/feedback/toast'
 import { forgiveAfterCancel } from '../forgive-after-cancel'
-import { invalidateOrderLists } from '../order-keys'
 import { ordersApi } from '../orders-api'
 import { SETTLE_COPY } from './settle-copy'
 import type { SettleRow } from './settle-row'
@@ -25,7 +23,6 @@ export function NoShowSheet({ row, workspaceId, onClose }: NoShowSheetProps) {
   const deposit = order.status === 'loaded' ? order.data?.deposit : null
   const { busyId, cancel } = useAppointmentActions({
     workspaceId,
-    onOutdated: () => void invalidateOrderLists(workspaceId),
     onDepositUnderReview: () => toast.error(SETTLE_COPY.reviewFirst),
   })
 
@@ -35,7 +32,7 @@ export function NoShowSheet({ row, workspaceId, onClose }: NoShowSheetProps) {
     if (!cancelled) return
     trackEvent('settle_no_show')
     const cancellation = { workspaceId, deposit, submission, cancelled }
-    if (await forgiveAfterCancel(cancellation, SETTLE_COPY.stillForfeited)) void invalidateOrdersInvoices(workspaceId)
+    await forgiveAfterCancel(cancellation, SETTLE_COPY.stillForfeited)
     onClose()
   }
 

@@ -1,8 +1,9 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
+import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { fakeServer, success } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
-import { invalidateOrderLists } from '../order-keys'
+import { ordersApi } from '../orders-api'
 import { useUnclosedOrders } from './use-unclosed-orders'
 
 test('further pages come on request, and after a change all are read again, so that no order falls between two', async () => {
@@ -22,7 +23,7 @@ test('further pages come on request, and after a change all are read again, so t
     }
     return success(orders, { pagination })
   })
-  const { result } = renderHook(() => useUnclosedOrders('w1'))
+  const { result } = renderHook(() => useUnclosedOrders('w1'), { wrapper: FetchDefaultsProvider })
   const shown = () => result.current.groups.flatMap(({ rows }) => rows.map(({ id }) => id))
 
   await waitFor(() => expect(shown()).toHaveLength(20))
@@ -31,7 +32,8 @@ test('further pages come on request, and after a change all are read again, so t
   expect(result.current.hasMore).toBe(true)
 
   open = open.slice(5)
-  await act(() => invalidateOrderLists('w1'))
+  fakeServer().answer('POST /orders/o0/quick-complete', { isOpen: false })
+  await act(() => ordersApi.quickComplete('o0', 'w1'))
   await waitFor(() => expect(shown()).toEqual(open))
   expect(result.current.hasMore).toBe(false)
 })

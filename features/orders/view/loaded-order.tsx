@@ -49,7 +49,7 @@ export function LoadedOrder({ isPanel, onClose, ...shown }: LoadedOrderProps) {
           onRefund={setRefundMode}
         />
       )}
-      <OrderServices order={order} isEditable={view.isEditable} onChanged={view.refresh} />
+      <OrderServices order={order} isEditable={view.isEditable} onChanged={view.reload} />
       {appointment && !view.isFinished && (
         <OrderDayTimeline
           workspaceId={workspaceId}
@@ -58,11 +58,10 @@ export function LoadedOrder({ isPanel, onClose, ...shown }: LoadedOrderProps) {
           endTime={appointment.endTime}
           status={appointment.status}
           staffIds={order.items.flatMap(({ staffId }) => staffId || [])}
-          refreshKey={view.refreshCount}
         />
       )}
       {order.creditApplication && (
-        <OrderCreditCard order={order} workspaceId={workspaceId} isOwner={isOwner} onChanged={view.refresh} />
+        <OrderCreditCard order={order} workspaceId={workspaceId} isOwner={isOwner} onChanged={view.reload} />
       )}
       {details.invoice && <OrderPayments order={order} invoice={details.invoice} />}
       <StaffNotes order={order} workspaceId={workspaceId} isEditable={view.isEditable} />
@@ -99,7 +98,7 @@ export function LoadedOrder({ isPanel, onClose, ...shown }: LoadedOrderProps) {
           deposit={deposit}
           mode={refundMode ?? 'refund'}
           customerName={view.customerName}
-          onDone={view.refresh}
+          onDone={view.reload}
         />
       )}
     </>

@@ -3,11 +3,12 @@ import { tehranNow } from '@/core/dates/tehran'
 import { formatJalaliDate } from '@/core/dates/wire'
 import { toPersianDigits } from '@/core/digits'
 import { Link } from '@/core/router'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/use-changes'
 import type { AppointmentStatus } from '@/features/calendar/appointment-status'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
 import { cn } from '@/kit/foundation/cn'
 import { SectionHeader } from '@/kit/lists/section-header'
+import { VISITS } from '../visit-sources'
 import { buildDayTimeline, type TimelineBlock, type TimelineVisit, toTimelineVisit } from './day-timeline'
 import { TIMELINE_COPY } from './order-view-copy'
 
@@ -28,12 +29,10 @@ interface OrderDayTimelineProps {
   endTime: string
   status: AppointmentStatus
   staffIds: string[]
-  /** The day is read again when this changes. */
-  refreshKey?: number
 }
 
 /** The strip is only an aid, so a day that cannot be read is an empty one. */
-async function readDay(workspaceId: string, day: string, _refreshKey: number) {
+async function readDay(workspaceId: string, day: string) {
   const appointments = await appointmentsApi.getAppointments(workspaceId, day, day, '', { maxPages: 2 }).catch(() => [])
   return appointments.flatMap((appointment) => {
     const staffIds = appointment.services.flatMap(({ staffId }) => staffId || [])
@@ -42,18 +41,18 @@ async function readDay(workspaceId: string, day: string, _refreshKey: number) {
 }
 
 /** The last day that was read stays until the next one is there. */
-function useDay(workspaceId: string, day: string | null, refreshKey: number) {
-  const { data } = useRead(readDay, workspaceId, day, refreshKey)
+function useDay(workspaceId: string, day: string | null) {
+  const { data } = useLiveRead(VISITS, readDay, workspaceId, day)
   const [visits, setVisits] = useState<TimelineVisit[]>([])
   if (data && data !== visits) setVisits(data)
   return visits
 }
 
 export function OrderDayTimeline(props: OrderDayTimelineProps) {
-  const { workspaceId, appointmentId, staffIds, refreshKey = 0, ...times } = props
+  const { workspaceId, appointmentId, staffIds, ...times } = props
   const visit = toTimelineVisit({ id: appointmentId, ...times }, staffIds)
   const day = visit && formatJalaliDate(visit.start)
-  const others = useDay(workspaceId, day, refreshKey)
+  const others = useDay(workspaceId, day)
   if (!visit) return null
 
   const { hours, blocks, nowOffset, hasConflict } = buildDayTimeline(visit, others, tehranNow())

@@ -1,8 +1,7 @@
-import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { useCallback, useMemo } from 'react'
 import { tehranNow } from '@/core/dates/tehran'
 import { readJalaliDateTime } from '@/core/dates/wire'
 import { useNow } from '@/core/use-now'
-import { invalidateOrdersInvoices } from '@/features/payments/payment-keys'
 import { useManagesDeposits } from '@/features/payments/use-manages-deposits'
 import { getOrderCustomerName, type Order } from '../order'
 import { hasAppointmentEnded } from '../order-dates'
@@ -20,32 +19,12 @@ export interface ShownOrder {
   order: Order
   details: OrderDetails
   workspaceId: string
-  onChanged?: () => void
 }
 
-/** Ends every change: the order is read again first, and only then are the timeline and the host told. */
-function useRefresh({ details: { reload }, workspaceId, onChanged }: ShownOrder) {
-  const [refreshCount, setRefreshCount] = useState(0)
-  const tellHost = useRef(onChanged)
-  useLayoutEffect(() => {
-    tellHost.current = onChanged
-  })
-
-  const refresh = useCallback(async () => {
-    await reload()
-    setRefreshCount((count) => count + 1)
-    void invalidateOrdersInvoices(workspaceId)
-    tellHost.current?.()
-  }, [reload, workspaceId])
-
-  return { refresh, refreshCount }
-}
-
-/** What the view derives from a loaded order, with its refresh and its close. */
-export function useOrderView(shown: ShownOrder) {
-  const { order, details, workspaceId } = shown
+/** What the view derives from a loaded order, with its close. */
+export function useOrderView({ order, details, workspaceId }: ShownOrder) {
   const { appointment, deposit } = order
-  const { refresh, refreshCount } = useRefresh(shown)
+  const { reload } = details
   const managesDeposits = useManagesDeposits()
   const isSettling = useSettleView().hiddenIds.has(order.id) && order.isOpen
 
@@ -72,9 +51,9 @@ export function useOrderView(shown: ShownOrder) {
   const settleDone = useSettleDone(
     useCallback(
       ({ type, orderId }: SettleResult) => {
-        if (orderId === order.id && type !== 'undone') void refresh()
+        if (orderId === order.id && type !== 'undone') void reload()
       },
-      [order.id, refresh],
+      [order.id, reload],
     ),
   )
   const customerName = getOrderCustomerName(order)
@@ -93,10 +72,9 @@ export function useOrderView(shown: ShownOrder) {
       : [],
     closesLater: mayAct && stage.primary === 'close' && !ended,
     collectsInHeader: mayAct && stage.primary === 'arrived' && ended,
-    reload: details.reload,
+    /** After a change made here: until the order is there again, its buttons wait. */
+    reload,
     isReloading: details.isReloading,
-    refresh,
-    refreshCount,
     close: () => settleDone({ id: order.id, customerName }),
   }
 }

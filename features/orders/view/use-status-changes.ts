@@ -18,7 +18,6 @@ export function useStatusChanges({
   managesDeposits,
   reload,
   isReloading,
-  refresh,
 }: OrderViewModel) {
   const router = useRouter()
   const [sheet, setSheet] = useState<CancelSheetMode | 'waive' | null>(null)
@@ -34,8 +33,7 @@ export function useStatusChanges({
 
   const actions = useAppointmentActions({
     workspaceId,
-    onChanged: () => void refresh(),
-    onOutdated: () => void refresh(),
+    onChanged: () => void reload(),
     async onDepositRequired() {
       await reload()
       setSheet('waive')
@@ -58,7 +56,7 @@ export function useStatusChanges({
     if (!cancelled) return
     setSheet(null)
     const cancellation = { workspaceId, deposit, submission, cancelled }
-    if (await forgiveAfterCancel(cancellation, ACTION_COPY.stillForfeited)) await refresh()
+    if (await forgiveAfterCancel(cancellation, ACTION_COPY.stillForfeited)) await reload()
   }
 
   const isChanging = Boolean(appointment) && actions.busyId === appointment?.id

@@ -1,5 +1,5 @@
-import { useLiveRead } from '@/core/business-changes'
 import { isNetworkError } from '@/core/errors/app-error'
+import { useLiveRead } from '@/core/use-changes'
 import { useSave } from '@/shell/base/use-save'
 import type { DepositSettings } from '../deposit-settings'
 import { readPolicy, savePolicy } from './policy-requests'
@@ -7,7 +7,7 @@ import { usePolicyAccess } from './use-policy-access'
 
 /** The policy of one workspace, changed in place. What is shown follows the server's answer, never the tap. */
 export function useDepositPolicy(workspaceId: string) {
-  const { status, data: policy, error, reload, refresh, setData } = useLiveRead(readPolicy, workspaceId)
+  const { status, data: policy, error, reload, refresh, setData } = useLiveRead([], readPolicy, workspaceId)
   const { mayEdit, onSaveFailure } = usePolicyAccess(workspaceId)
   const { busy, save } = useSave({ onFailure: onSaveFailure })
 

@@ -17,7 +17,8 @@ export function ProofGate({ children }: { children: (proofCase: ProofCase) => Re
   const orderId = useQuery().get('id') || null
   const workspaceId = useWorkspaceId()
   const mayDecide = useManagesDeposits()
-  const { order, invoice, isLoading, error, reload } = useOrderDetails(orderId, workspaceId)
+  // Of its own decisions it hears nothing: one whose answer was lost must be there to be sent again.
+  const { order, invoice, isLoading, error, reload } = useOrderDetails(orderId, workspaceId, [])
 
   if (!orderId) return <ReviewNotice>{COPY.noOrder}</ReviewNotice>
   if (!workspaceId || isLoading) return <ReceiptSkeleton />

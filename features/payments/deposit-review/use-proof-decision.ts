@@ -1,14 +1,12 @@
 import { useState } from 'react'
 import { useIntent } from '@/core/api/idempotency'
 import { useRouter } from '@/core/router'
-import { invalidateOrderLists } from '@/features/orders/order-keys'
 import { orderPath } from '@/features/orders/order-paths'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
 import type { DepositProof } from '../deposit'
 import { DEPOSIT_FALLBACK_MESSAGE, depositCodeMessage, depositErrorCode } from '../deposit-errors'
 import { depositsApi } from '../deposits-api'
-import { invalidateOrdersInvoices } from '../payment-keys'
 import { type DecisionFacts, type DecisionInput, decisionState } from './decision-state'
 
 export interface ProofCase extends Pick<DecisionFacts, 'required' | 'remaining'> {
@@ -34,17 +32,10 @@ export function useProofDecision(proofCase: ProofCase, input: DecisionInput) {
   const [lastAction, setLastAction] = useState<Action>()
   const intents = { verify: useIntent(), reject: useIntent() }
 
-  function invalidate() {
-    void invalidateOrdersInvoices(workspaceId)
-    void invalidateOrderLists(workspaceId)
-  }
-
   const { busy, failure, setFailure, save } = useSave({
     onSaved: useFormExit(() => router.replace(orderPath(orderId))),
     onFailure(error) {
       setFailure(depositCodeMessage(error) ?? DEPOSIT_FALLBACK_MESSAGE)
-      // Also for a decision of which only the answer was lost.
-      invalidate()
       if (!STALE_CODES.includes(depositErrorCode(error))) return
       setStale(true)
       void proofCase.reload()
@@ -58,7 +49,6 @@ export function useProofDecision(proofCase: ProofCase, input: DecisionInput) {
       save(async () => {
         setLastAction(name)
         await intents[name].send(body, (idempotencyKey) => request(workspaceId, depositId, body, { idempotencyKey }))
-        invalidate()
       })
   }
 

@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { beforeEach, expect, test } from 'vitest'
 import { useActionRequired } from '@/features/orders/use-action-required'
+import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { createPaymentRecorder, type PaymentEntry } from './payment-recorder'
@@ -53,7 +54,7 @@ test('a start that asks for a gateway has recorded nothing', async () => {
 test('what is computed from orders is read again, also when the answer was lost', async () => {
   const read = 'GET /orders/action-required'
   fakeServer().answer(read, {})
-  const { result } = renderHook(() => useActionRequired('w1'))
+  const { result } = renderHook(() => useActionRequired('w1'), { wrapper: FetchDefaultsProvider })
   await waitFor(() => expect(result.current.data).toBeDefined())
   fakeServer().cut(START)
   await act(() => createPaymentRecorder('w1', 'i1')(CASH).catch(() => {}))

@@ -1,8 +1,6 @@
 import { createIntent } from '@/core/api/idempotency'
 import { toEnglishDigits } from '@/core/digits'
-import { invalidateOrderLists } from '@/features/orders/order-keys'
 import type { AmountValue } from '@/kit/format/numbers'
-import { invalidateOrdersInvoices } from '../payment-keys'
 import { isOfflineSettlementPaymentMethod, isOnlineGatewayPaymentMethod, type PaymentMethod } from '../payment-method'
 import { workspacePaymentsApi } from '../workspace-payments-api'
 
@@ -54,14 +52,8 @@ export function createPaymentRecorder(workspaceId: string, invoiceId: string) {
   }
 
   return async function record(entry: PaymentEntry) {
-    try {
-      const outcome = await attempt(entry)
-      if (outcome.kind !== 'needs-checkout') remembered = null
-      return outcome
-    } finally {
-      // Also after a failure, which may have been only the answer's.
-      void invalidateOrdersInvoices(workspaceId)
-      void invalidateOrderLists(workspaceId)
-    }
+    const outcome = await attempt(entry)
+    if (outcome.kind !== 'needs-checkout') remembered = null
+    return outcome
   }
 }

@@ -3,7 +3,6 @@ import { useSave } from '@/shell/base/use-save'
 import { useLeaveGuard, useSectionExit } from '../use-leave-guard'
 import type { WorkspaceOnlineUpdate } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
-import { invalidateWorkspaceOnline } from '../workspace-online-keys'
 import { WORKSPACE_ONLINE_BASE } from '../workspace-online-sections'
 
 interface DetailsSaveOptions {
@@ -28,7 +27,7 @@ export function useDetailsSave({ workspaceId, isDirty, failure }: DetailsSaveOpt
     cancel: () => leave(WORKSPACE_ONLINE_BASE),
     save: (fields: WorkspaceOnlineUpdate) =>
       save(async () => {
-        void invalidateWorkspaceOnline(workspaceId, await workspaceOnlineApi.update(workspaceId, fields))
+        await workspaceOnlineApi.update(workspaceId, fields)
         toast.dismiss(failure.id)
       }),
   }

@@ -1,16 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { useLiveRead } from '@/core/business-changes'
 import { errorCodeOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { latest } from '@/core/latest'
+import { useLiveRead } from '@/core/use-changes'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
-import { invalidateSetupStatus } from '@/features/home/use-setup-status'
 import { toast } from '@/kit/feedback/toast'
 import { useSave } from '@/shell/base/use-save'
-import { usePageChanges } from '../page-changes'
 import type { WorkspaceOnlineStatus } from '../workspace-online'
 import { ALREADY_ENROLLED, workspaceOnlineApi } from '../workspace-online-api'
-import { invalidateWorkspaceOnline } from '../workspace-online-keys'
 import { ENROLL_COPY, OVERVIEW_COPY, STATUS_CHANGED_COPY } from './overview-copy'
 
 const STALE_AFTER_MS = 60_000
@@ -18,13 +15,11 @@ const STALE_AFTER_MS = 60_000
 /** The page's record, read when the overview opens and when its tab is returned to after a minute or more. */
 function useRecord(workspaceId: string) {
   const lastLoadStartedAt = useRef(0)
-  const read = useLiveRead(async (id: string) => {
+  const readRecord = (id: string) => {
     lastLoadStartedAt.current = Date.now()
-    const page = await workspaceOnlineApi.get(id)
-    void invalidateWorkspaceOnline(id, page)
-    return page
-  }, workspaceId)
-  usePageChanges(workspaceId, read.setData)
+    return workspaceOnlineApi.get(id)
+  }
+  const read = useLiveRead(['online'], readRecord, workspaceId)
 
   const reloadIfStale = useEffectEvent(() => {
     const isStale = Date.now() - lastLoadStartedAt.current >= STALE_AFTER_MS
@@ -54,7 +49,6 @@ export function useOverview(workspaceId: string) {
       } catch (error) {
         if (errorCodeOf(error) !== ALREADY_ENROLLED) throw error
       }
-      void invalidateSetupStatus(workspaceId)
       await reload()
     })
 
@@ -65,8 +59,6 @@ export function useOverview(workspaceId: string) {
     setStatusBusy(true)
     try {
       const saved = await workspaceOnlineApi.update(workspaceId, { status: target })
-      void invalidateWorkspaceOnline(workspaceId, saved)
-      void invalidateSetupStatus(workspaceId)
       if (!isCurrent()) return
       setData(saved)
       const action = undoTo && { label: OVERVIEW_COPY.undo, onClick: () => isCurrent() && void changeStatus(undoTo) }

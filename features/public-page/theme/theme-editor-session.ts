@@ -6,7 +6,6 @@ import { showEditorError } from '../show-editor-error'
 import { queueThemeWrite } from '../theme-write-queue'
 import type { WorkspaceOnlineTheme } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
-import { invalidateWorkspaceOnline } from '../workspace-online-keys'
 import { canonicalPageThemeConfig, initialPageThemeConfig, type ThemeRecord } from './editor-config'
 import { SAVE_COPY } from './theme-copy'
 import {
@@ -119,7 +118,6 @@ export class ThemeEditorSession {
     try {
       const theme = await this.#enqueue(() => workspaceOnlineApi.publishTheme(this.#workspaceId, config))
       this.store.setState({ theme, saveStatus: 'idle' })
-      void invalidateWorkspaceOnline(this.#workspaceId)
       toast.success(SAVE_COPY.published)
     } catch (error) {
       showEditorError(error, SAVE_COPY.publishFailed)

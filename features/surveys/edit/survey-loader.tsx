@@ -12,7 +12,8 @@ export interface LoadedSurvey {
   workspaceId: string
   survey: SurveyRecord
   stored: SurveyValue
-  apply: (survey: SurveyRecord) => Promise<void>
+  /** Shows what a write has answered. */
+  apply: (survey: SurveyRecord) => void
 }
 
 interface SurveyLoaderProps {

@@ -15,7 +15,6 @@ import { surveysApi } from '../surveys-api'
 import { SurveysLoadError } from '../surveys-load-error'
 import { QUESTION_PAGE_COPY as COPY } from './edit-copy'
 import { type LoadedSurvey, SurveyLoader } from './survey-loader'
-import { rereadIfLost } from './use-survey'
 
 export function SurveyQuestionPage() {
   const query = useQuery()
@@ -74,8 +73,7 @@ function QuestionEditor({
 
   const saveDraft = (changed: SurveyDefinition, done: string) =>
     save(async () => {
-      const write = surveysApi.saveDraft(workspaceId, survey.id, { title, definition: changed })
-      await apply(await rereadIfLost(workspaceId, survey.id, write))
+      apply(await surveysApi.saveDraft(workspaceId, survey.id, { title, definition: changed }))
       toast.success(done)
     })
 

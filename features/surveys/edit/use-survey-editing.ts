@@ -13,7 +13,6 @@ import { validateDefinition } from '../survey-validation'
 import { surveysApi } from '../surveys-api'
 import { BUILDER_PAGE_COPY as COPY } from './edit-copy'
 import type { LoadedSurvey } from './survey-loader'
-import { rereadIfLost } from './use-survey'
 
 type Action = 'save' | 'publish' | 'status'
 
@@ -56,7 +55,7 @@ export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedS
 
   /** `basis` is the value that the answer belongs to; edits that have moved on from it stay. */
   async function take(write: Promise<SurveyRecord>, basis: SurveyValue) {
-    await apply(await rereadIfLost(workspaceId, survey.id, write))
+    apply(await write)
     setEdits((current) => (sameJson(current, basis) ? null : current))
   }
 

@@ -1,9 +1,7 @@
 import { useState } from 'react'
-import { mutate } from 'swr'
 import { latest } from '@/core/latest'
 import { useRead } from '@/core/use-read'
 import type { Review, ReviewCounts } from '../review'
-import { reviewSummaryKey } from '../survey-keys'
 import { surveysApi } from '../surveys-api'
 import type { ReviewFilter } from './use-review-filter'
 
@@ -36,7 +34,6 @@ export function useReviewList(workspaceId: string, { state, stars }: ReviewFilte
   /** The review keeps its place even when it no longer fits the filter: the owner sees what she has done. */
   function replace(review: Review) {
     setData((shown) => ({ ...shown, items: shown.items.map((item) => (item.id === review.id ? review : item)) }))
-    void mutate(reviewSummaryKey(workspaceId))
     const isLatest = recounts.begin()
     surveysApi.reviews(workspaceId, { ...query, limit: 1 }).then(
       (fresh) => isLatest() && setData((shown) => ({ ...shown, counts: fresh.counts })),

@@ -1,6 +1,4 @@
-import { mutate } from 'swr'
 import { useIntent } from '@/core/api/idempotency'
-import { isNetworkError } from '@/core/errors/app-error'
 import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
@@ -11,7 +9,6 @@ import { useSave } from '@/shell/base/use-save'
 import { DEFAULT_OVERALL_TITLES } from '../editor/editor-copy'
 import type { SurveyRecord } from '../survey'
 import type { SurveyDefinition } from '../survey-definition'
-import { surveysListKey } from '../survey-keys'
 import { surveysApi } from '../surveys-api'
 import { useSurveyTemplates } from '../use-survey-reads'
 import { CREATE_SURVEY_COPY as COPY } from './list-copy'
@@ -47,13 +44,7 @@ export function CreateSurveyDialog({ open, workspaceId, onOpenChange, onCreated 
       ? { title: template.title, templateKey: template.key }
       : { title: COPY.blankTitle, definition: BLANK_SURVEY_DEFINITION }
     void save(async () => {
-      const survey = await intent
-        .send(body, (key) => surveysApi.create(workspaceId, body, key))
-        .catch((error) => {
-          // Perhaps only the answer was lost: whoever gives up here finds the survey in the list.
-          if (isNetworkError(error)) void mutate(surveysListKey(workspaceId))
-          throw error
-        })
+      const survey = await intent.send(body, (key) => surveysApi.create(workspaceId, body, key))
       onOpenChange(false)
       onCreated(survey)
     })

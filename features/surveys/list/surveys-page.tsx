@@ -10,7 +10,6 @@ import { StatusDot } from '@/kit/marks/status-dot'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
 import { PageHeader } from '@/shell/base/page-header'
 import { useFormExit } from '@/shell/base/use-form-exit'
-import { applySurvey } from '../edit/use-survey'
 import { OwnerOnly } from '../owner-only'
 import type { ReviewSummary } from '../review'
 import { ReviewSummaryStrip } from '../review-summary-strip'
@@ -33,12 +32,6 @@ function Surveys({ workspaceId }: { workspaceId: string }) {
   const [isCreating, setCreating] = useState(false)
   const openBuilder = useFormExit((surveyId: string) => router.push(surveyBuilderPath(surveyId)))
 
-  function onCreated(survey: SurveyRecord) {
-    // The cached list is never read again by itself, and would not hold the new survey on the way back.
-    void applySurvey(workspaceId, survey)
-    afterSheetClosed(() => openBuilder(survey.id))
-  }
-
   return (
     <>
       <SurveysBody workspaceId={workspaceId} onCreate={() => setCreating(true)} />
@@ -46,7 +39,7 @@ function Surveys({ workspaceId }: { workspaceId: string }) {
         open={isCreating}
         workspaceId={workspaceId}
         onOpenChange={setCreating}
-        onCreated={onCreated}
+        onCreated={({ id }) => afterSheetClosed(() => openBuilder(id))}
       />
     </>
   )

@@ -7,7 +7,7 @@ import { StatRow } from '@/kit/stats/stat-row'
 import { StatTile } from '@/kit/stats/stat-tile'
 import { OwnerOnly } from '../owner-only'
 import { RatingSummary } from '../rating-summary'
-import { surveyReportKey } from '../survey-keys'
+import { READ_AT_EVERY_VISIT, surveyReportKey } from '../survey-keys'
 import { SURVEYS_PATH } from '../survey-paths'
 import { surveysApi } from '../surveys-api'
 import { SurveysLoadError } from '../surveys-load-error'
@@ -41,8 +41,10 @@ const wrapped = (text: string) => (
 )
 
 function Report({ workspaceId, surveyId }: { workspaceId: string; surveyId: string }) {
-  const { data, isLoading, mutate } = useSWR(surveyReportKey(workspaceId, surveyId), () =>
-    surveysApi.report(workspaceId, surveyId),
+  const { data, isLoading, mutate } = useSWR(
+    surveyReportKey(workspaceId, surveyId),
+    ([, ...ids]) => surveysApi.report(...ids),
+    READ_AT_EVERY_VISIT,
   )
   if (isLoading) return <SurveysSkeleton />
   if (!data) return <SurveysLoadError what={COPY.report} onRetry={mutate} />

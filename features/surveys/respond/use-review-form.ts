@@ -1,8 +1,6 @@
-import { mutate } from 'swr'
 import { toast } from '@/kit/feedback/toast'
 import type { Review } from '../review'
 import { stashReview } from '../review-stash'
-import { reviewSummaryKey } from '../survey-keys'
 import { SURVEYS_REVIEWS_PATH } from '../survey-paths'
 import { useClosingForm } from '../use-closing-form'
 
@@ -12,9 +10,7 @@ export function useReviewForm(workspaceId: string, isChanged: boolean) {
 
   const write = (request: () => Promise<Review>, doneText: string) =>
     save(async () => {
-      // The summary counts the replies, also one whose answer was lost, and is read again only when the cache has none.
-      const review = await request().finally(() => void mutate(reviewSummaryKey(workspaceId), undefined))
-      stashReview(review, workspaceId)
+      stashReview(await request(), workspaceId)
       toast.success(doneText)
     })
   return { ...form, write }

@@ -12,7 +12,6 @@ import { useSave } from '@/shell/base/use-save'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import { ADD_MEMBER_COPY, TEAM_COPY } from '../team-copy'
 import { TEAM_PATH } from '../team-paths'
-import { invalidateWorkspaceMembers } from '../workspace-member-keys'
 import { workspaceMembersApi } from '../workspace-members-api'
 
 export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
@@ -34,12 +33,7 @@ export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
     event.preventDefault()
     const fault = phone ? phoneSchema(phone) : ADD_MEMBER_COPY.phoneMissing
     if (fault) return setFailure(fault)
-    void save(() =>
-      intent
-        .send(phone, (key) => workspaceMembersApi.addWorkspaceUser(workspaceId, { phone }, key))
-        // Also after a failure: perhaps only the answer was lost.
-        .finally(() => void invalidateWorkspaceMembers(workspaceId)),
-    )
+    void save(() => intent.send(phone, (key) => workspaceMembersApi.addWorkspaceUser(workspaceId, { phone }, key)))
   }
 
   return (

@@ -22,7 +22,11 @@ export function TeamMemberPage() {
   const router = useRouter()
   const { workspaceId, members, viewerId, viewerRole, isLoading, error, refresh } = useWorkspaceMembers()
   const targetId = useQuery().get('id') || viewerId
-  const member = members.find(({ id }) => id === targetId)
+  // Removed by a write whose answer was lost, she stays until the question about her is answered.
+  const [shown, setShown] = useState<WorkspaceMember>()
+  const listed = members.find(({ id }) => id === targetId)
+  if (listed && listed !== shown) setShown(listed)
+  const member = listed ?? (shown?.id === targetId ? shown : undefined)
   const [removed, setRemoved] = useState(false)
   const exit = useFormExit(() => router.replace(TEAM_PATH))
 

@@ -1,8 +1,6 @@
-import { useEffect } from 'react'
 import { SILENT } from '@/core/api/api-client'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/use-changes'
 import { workingHoursApi } from '../working-hours-api'
-import { onWorkingHoursChanged } from '../working-hours-bus'
 
 export const WORKING_HOURS_PATH = '/settings/working-hours'
 
@@ -17,11 +15,8 @@ export async function readOpeningRows(workspaceId: string, dayOfWeek?: number) {
 
 /** Read at every mount and never cached: the editor deletes and updates by these ids. */
 export function useOpeningRows(workspaceId: string, dayOfWeek?: number) {
-  const { status, data: rows, reload, refresh } = useRead(readOpeningRows, workspaceId, dayOfWeek)
-  // The assistant may change the week from beside it. A day's editor keeps the rows that its draft began from.
-  useEffect(
-    () => (dayOfWeek === undefined ? onWorkingHoursChanged(() => void refresh()) : undefined),
-    [dayOfWeek, refresh],
-  )
+  // A day's editor keeps the rows that its draft began from.
+  const sources = dayOfWeek === undefined ? ['working-hours'] : null
+  const { status, data: rows, reload } = useLiveRead(sources, readOpeningRows, workspaceId, dayOfWeek)
   return { rows, failed: status === 'failed', retry: reload }
 }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { SWRConfig, type SWRConfiguration } from 'swr'
+import { followChanges } from '@/core/follow-changes'
 import { emptyFetchCacheOnSignOut } from '@/core/session/empty-fetch-cache'
 
 const FETCH_DEFAULTS: SWRConfiguration = {
@@ -10,6 +11,7 @@ const FETCH_DEFAULTS: SWRConfiguration = {
   refreshWhenHidden: false,
   refreshWhenOffline: false,
   shouldRetryOnError: false,
+  use: [followChanges],
 }
 
 // Not an effect: the cache outlives the provider, which is unmounted while a sign-out runs.

@@ -1,0 +1,63 @@
+// Which data on the server has changed, and when, so that whatever shows it knows to read it again.
+import { statusOf } from '../errors/app-error'
+import { createListeners } from '../listeners'
+import { setWriteRunner } from './api-client'
+
+/**
+ * What a read is computed from, as the paths of the writes name it: "orders", "working-hours". An empty list follows
+ * only a change of `ANYTHING`; null follows nothing.
+ */
+export type Sources = readonly string[] | null
+
+/** For a change that does not say what it touched. */
+export const ANYTHING = ['*']
+
+const changedAt = new Map<string, number>()
+let moments = 0
+let telling: ReturnType<typeof setTimeout> | undefined
+
+/** Tells that something has changed. Listeners compare `lastChangeOf` with the moment at which they last read. */
+export const changes = createListeners()
+
+/** A place in the order of reads and changes. */
+export const nextMoment = () => ++moments
+
+export const lastChangeOf = (sources: Sources) =>
+  sources ? Math.max(...ANYTHING.concat(sources).map((name) => changedAt.get(name) ?? 0)) : 0
+
+/** Calls back after each change of the sources, with its moment. Returns the function that ends this. */
+export function onChange(sources: Sources, follow: (changedAt: number) => void) {
+  let seen = lastChangeOf(sources)
+  return changes.add(() => {
+    const last = lastChangeOf(sources)
+    if (last > seen) follow(last)
+    seen = last
+  })
+}
+
+/** Told a little later, so that whoever made the change may first put its answer on screen, or leave the page. */
+export function noteChange(names: readonly string[]) {
+  const now = nextMoment()
+  for (const name of names) changedAt.set(name, now)
+  clearTimeout(telling)
+  telling = setTimeout(changes.tell)
+}
+
+/** Other refusals say that what is shown here is out of date, and a lost answer hides whether the write arrived. */
+const changesNothing = (status = 0) => status >= 400 && status < 500 && status !== 404 && status !== 409
+
+/** The steps of one save, each sent at once after the last, are told together. */
+export async function noteWrite<Answer>(path: string, write: () => Promise<Answer>): Promise<Answer> {
+  let names = path.split(/[/?]/)
+  clearTimeout(telling)
+  try {
+    return await write()
+  } catch (error) {
+    if (changesNothing(statusOf(error))) names = []
+    throw error
+  } finally {
+    noteChange(names)
+  }
+}
+
+setWriteRunner(noteWrite)

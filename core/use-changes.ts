@@ -1,0 +1,22 @@
+import { useEffect, useEffectEvent } from 'react'
+import { onChange, type Sources } from './api/changes'
+import { type Read, useRead } from './use-read'
+
+/** Calls back after a change of the sources: for what a screen holds in a store of its own. */
+export function useChanges(sources: Sources, follow: (changedAt: number) => void) {
+  const latest = useEffectEvent(follow)
+  useEffect(() => onChange(sources, latest), [])
+}
+
+/** Reads again after a change, unless the screen has done so itself meanwhile: quietly, or in the open. */
+export function useFollow<Data>(sources: Sources, read: Read<Data>, how: 'refresh' | 'reload' = 'refresh') {
+  useChanges(sources, (changedAt) => void (read.isOlderThan(changedAt) && read[how]()))
+  return read
+}
+
+/** A `useRead` that follows every change of its sources quietly. */
+export const useLiveRead = <Args extends unknown[], Data>(
+  sources: Sources,
+  read: (...args: Args) => Promise<Data>,
+  ...args: { [Index in keyof Args]: NoInfer<Args>[Index] | null }
+): Read<Data> => useFollow(sources, useRead(read, ...args))
