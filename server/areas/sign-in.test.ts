@@ -88,6 +88,15 @@ describe('tokens', () => {
     expect(outcomeOf(await refresh(second.refreshToken))).toBe('200')
   })
 
+  test('a renewal whose answer was lost can be repeated for as long as nobody has used the new pair', async () => {
+    const first = await platform.control.signIn(owner.phone)
+    const lost = (await refresh(first.refreshToken)).data
+    await platform.control.advance(16 * MINUTE)
+    const second = (await refresh(first.refreshToken)).data
+    expect(second).toEqual(lost)
+    expect(await whoAmI(second)).toBe('200')
+  })
+
   test('an ended session fails at once, and only its own account may end it', async () => {
     const here = await platform.control.signIn(owner.phone)
     const there = await platform.control.signIn(owner.phone, { client: 'android' })

@@ -73,28 +73,27 @@ export function openSession(
   return pair
 }
 
+/**
+ * The spent token stays good until a request has come with its successor: the answer that brought the new pair may have
+ * been lost. The grace after that is for two tabs which renew at the same moment.
+ */
 export function renewSession(context: TokenContext, refreshToken: string) {
   const { store, now } = context
   const session = liveSessionOf(store, refreshToken, now) ?? refuseToken('INVALID_REFRESH_TOKEN')
   const hash = hashOf(refreshToken)
+  const earlier = hash === session.replaced?.hash && now < session.replaced.until ? session.replaced : undefined
+  if (!earlier && hash !== session.refreshHash) refuseToken('INVALID_REFRESH_TOKEN')
 
-  // Two tabs refresh at the same moment; refusing the slower one would sign both out.
-  if (hash === session.replaced?.hash && now < session.replaced.until) {
-    return tokenPair(session.id, refreshToken, session.replaced.salt)
-  }
-  if (hash !== session.refreshHash) refuseToken('INVALID_REFRESH_TOKEN')
-
-  const salt = newSecret()
-  const pair = tokenPair(session.id, refreshToken, salt)
+  const replaced = earlier ?? { hash, salt: newSecret(), until: now + UNUSED_SESSION_LIFE }
+  const pair = tokenPair(session.id, refreshToken, replaced.salt)
+  const access = accessEntry(context, pair.accessToken)
+  const others = session.accessTokens.filter((entry) => entry.hash !== access.hash && now < entry.expiresAt)
   store.put(sessions, {
     ...session,
     lastSeenAt: now,
-    accessTokens: [
-      ...session.accessTokens.filter(({ expiresAt }) => now < expiresAt),
-      accessEntry(context, pair.accessToken),
-    ],
+    accessTokens: [...others, access],
     refreshHash: hashOf(pair.refreshToken),
-    replaced: { hash, salt, until: now + REPLACED_TOKEN_GRACE },
+    replaced,
   })
   return pair
 }
@@ -104,6 +103,12 @@ export function authenticate(store: Store, authorization: string | undefined, no
   const session = liveSessionOf(store, token, now) ?? refuseToken('TOKEN_REVOKED')
   const hash = hashOf(token)
   if (!session.accessTokens.some((entry) => entry.hash === hash && now < entry.expiresAt)) refuseToken('TOKEN_EXPIRED')
+
+  const { replaced } = session
+  const until = now + REPLACED_TOKEN_GRACE
+  if (replaced && until < replaced.until && hash === session.accessTokens.at(-1)?.hash) {
+    store.put(sessions, { ...session, replaced: { ...replaced, until } })
+  }
   return { session, account: store.linked(accounts, session.accountId) }
 }
 

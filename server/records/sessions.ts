@@ -12,7 +12,7 @@ export interface Session {
   deviceKey?: string
   accessTokens: { hash: string; expiresAt: number }[]
   refreshHash: string
-  /** The refresh token before the current one, honoured a little longer. */
+  /** The refresh token before the current one, honoured until its successor has been in use for a little. */
   replaced: { hash: string; salt: string; until: number } | null
 }
 
