@@ -1,5 +1,5 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
-import { createIdempotencyKey, IDEMPOTENCY_HEADER } from '@/core/api/idempotency'
+import { IDEMPOTENCY_HEADER } from '@/core/api/idempotency'
 import type {
   AppVersionCheck,
   BundleCheck,
@@ -11,6 +11,12 @@ import type {
 } from './app-records'
 
 const SNAPSHOT_TIMEOUT_MS = 60_000
+
+interface QueuedWrite {
+  workspaceId: string
+  key: string
+  createdAt: string
+}
 
 const read = <Data>(path: string, params: object) => apiClient.get<Data>(path, { ...SILENT, params })
 
@@ -49,14 +55,17 @@ export const appApi = {
   widgetSummary: (workspaceId: string) => read<unknown>('/app/widget/summary', { workspaceId }),
 
   /** Sends a queued write under the key of the request that failed, so that one which did arrive is not made twice. */
-  replay: (method: 'post' | 'put' | 'patch', path: string, body: unknown, key?: string, createdAt?: string) =>
+  replay: (
+    method: 'post' | 'put' | 'patch',
+    path: string,
+    body: unknown,
+    { workspaceId, key, createdAt }: QueuedWrite,
+  ) =>
     apiClient[method](path, body, {
       ...SILENT,
       // The outbox tells of all that it has sent at once.
       _changesNothing: true,
-      headers: {
-        [IDEMPOTENCY_HEADER]: key || createIdempotencyKey(),
-        ...(createdAt && { 'X-Offline-Created-At': createdAt }),
-      },
+      _workspaceId: workspaceId,
+      headers: { [IDEMPOTENCY_HEADER]: key, 'X-Offline-Created-At': createdAt },
     }),
 }

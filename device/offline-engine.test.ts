@@ -1,11 +1,13 @@
 import initSqlJs from 'sql.js'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { apiClient } from '@/core/api/api-client'
+import { onChange } from '@/core/api/changes'
 import { useAuthStore } from '@/core/session/auth-store'
 import type { AppointmentCreateBody } from '@/features/calendar/appointment'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
 import type { CustomerCreateBody } from '@/features/customers/customer'
 import { customersApi } from '@/features/customers/customers-api'
+import { ordersApi } from '@/features/orders/orders-api'
 import { sqlitePlugin } from '@/simulators/phone/sqlite-plugin'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
@@ -21,7 +23,12 @@ const phone = vi.hoisted(() => ({
 }))
 
 vi.mock('./native-plugins', () => ({
-  VorlaAuth: { setTokens: async () => {}, clearTokens: async () => {} },
+  VorlaAuth: {
+    getTokens: async () => ({}),
+    setTokens: async () => {},
+    clearTokens: async () => {},
+    refresh: () => Promise.reject({ data: { status: 401 } }),
+  },
   CapacitorSQLite: new Proxy(
     {},
     {
@@ -85,6 +92,7 @@ async function workOffline() {
 }
 
 beforeEach(async () => {
+  vi.setSystemTime(SYNCED.startTime)
   const files = new Map<string, unknown>()
   const disk = {
     read: async <Value>(name: string) => files.get(name) as Value,
@@ -123,7 +131,6 @@ afterEach(async () => {
 })
 
 test('writes outlive a restart, and replay in order under the server’s ids and their first keys', async () => {
-  vi.setSystemTime(Date.now())
   const { customer, visit } = await workOffline()
   expect(visit).toMatchObject({ customer: { phone: NIKA.phone }, services: [{ serviceName: 'کوتاهی', price: 500 }] })
   const firstKey = sentKeys.find(Boolean)
@@ -211,6 +218,90 @@ test('a failing disk neither reports a booking as made nor loses one that was se
   expect((await day()).flat()).toEqual(['v1', 'booked', 'v9', 'booked'])
 })
 
+test('a discarded booking takes its own changes along, and leaves its customer', async () => {
+  await workOffline()
+  await discardOutboxItem(outbox()[1]?.id ?? '')
+  expect(outbox()).toMatchObject([{ op: 'customer.create' }])
+})
+
+test('a request that was decided without a network no longer waits for the owner', async () => {
+  const summary = { pending: { total: 2, items: [{ id: 'v1', status: 'pending' }] }, unclosed: { total: 0, items: [] } }
+  server.answer('GET /orders/action-required', summary)
+  await ordersApi.getActionRequired('w1')
+  isCut = true
+  await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'booked')
+  expect(await ordersApi.getActionRequired('w1')).toMatchObject({ pending: { total: 1, items: [] } })
+})
+
+test('a session that ends by itself leaves the booking to the same person’s next sign-in', async () => {
+  isCut = true
+  await book('c1')
+  server.refuse(ROUTES.booking, 401, 'TOKEN_EXPIRED')
+  await reconnect()
+  expect(useAuthStore.getState().isAuthenticated).toBe(false)
+  expect(outbox()).toEqual([])
+
+  signInAs()
+  server.answer(ROUTES.booking, { id: 'v9' })
+  await start()
+  expect(server.sent(ROUTES.booking).at(-1)).toMatchObject({ body: { customerId: 'c1' } })
+})
+
+test('what the server has refused is no longer drawn, and the screens are told', async () => {
+  isCut = true
+  await book('c1')
+  await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'cancelled')
+  expect(await day()).toHaveLength(2)
+  const told = vi.fn()
+  onTestFinished(onChange(['orders'], told))
+  server.refuse(ROUTES.booking, 409, 'APPOINTMENT_TIME_CONFLICT')
+  server.refuse(ROUTES.status, 409, 'APPOINTMENT_LOCKED')
+  await reconnect()
+  expect(states()).toEqual(['conflict 1', 'failed 1'])
+  await vi.waitFor(() => expect(told).toHaveBeenCalledOnce())
+  isCut = true
+  expect(await day()).toEqual([['v1', 'booked']])
+})
+
+test('a day that the phone does not know is no free day', async () => {
+  isCut = true
+  const visitsOf = (from: string, to: string) => appointmentsApi.getAppointments('w1', from, to)
+  expect(await visitsOf('1402-12-29', '1403-01-07')).toHaveLength(1)
+  await expect(visitsOf('1402-12-28', DAY)).rejects.toMatchObject({ isNetworkError: true })
+  await expect(visitsOf(DAY, '1403-01-08')).rejects.toMatchObject({ isNetworkError: true })
+})
+
+test('the work of a business that is not open is sent too', async () => {
+  isCut = true
+  await book('c1')
+  await startOffline('w2')
+  expect(outbox()).toMatchObject([{ workspaceId: 'w1' }])
+  await reconnect()
+  expect(server.sent(ROUTES.booking)).toMatchObject([{ body: { workspaceId: 'w1' } }])
+  expect(outbox()).toEqual([])
+})
+
+test('a write that always breaks the server lets the others pass in the end', async () => {
+  isCut = true
+  await book('c1')
+  await customersApi.createCustomer('w1', NIKA)
+  server.answer(ROUTES.booking, refusal(500, 'INTERNAL'))
+  for (let syncs = 0; syncs < 4; syncs++) await reconnect()
+  expect(states()).toEqual(['pending 4', 'pending 0'])
+  await reconnect()
+  expect(states()).toEqual(['failed 5'])
+})
+
+test('a customer who still waits is not reported as deleted', async () => {
+  isCut = true
+  const { id } = await customersApi.createCustomer('w1', NIKA)
+  await expect(customersApi.deleteCustomer('w1', id)).rejects.toMatchObject({ isNetworkError: true })
+  isCut = false
+  server.answer('DELETE /customers/workspaces/w1/:id', null)
+  await customersApi.deleteCustomer('w1', id)
+  expect(server.sent('DELETE /customers/workspaces/w1/:id')).toMatchObject([{ path: '/customers/workspaces/w1/c9' }])
+})
+
 test('a kept day shows waiting changes and bookings sent since, but no discarded ones', async () => {
   server.answer('GET /appointments', { data: [{ ...SYNCED, startTime: `${DAY}T12:00:00` }] })
   await day()
@@ -282,7 +373,6 @@ test('of an appointment’s fields only the note waits for the network', async (
 })
 
 test('answers are kept by their parameters, for listed paths only, and for 14 days', async () => {
-  vi.setSystemTime(Date.now())
   const reads = ['/orders?page=1&a=2', '/workspace/workspaces/w1/users', '/ordersx', '/orders?_fresh=1']
   const outcomes = () => Promise.all(reads.map((path) => apiClient.get(path).catch(() => 'failed')))
   for (const path of reads) server.answer(`GET ${path.split('?')[0]}`, 'kept')

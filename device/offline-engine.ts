@@ -3,7 +3,7 @@ import { useConnectionStore } from '@/core/api/connection-store'
 import { getAppInfo, isNativeApp } from '@/core/app-info'
 import { useAuthStore } from '@/core/session/auth-store'
 import { onSignOut } from '@/core/session/sign-out'
-import { deleteDatabase, type OfflineDb, openDatabase } from './offline/database'
+import { closeDatabase, deleteDatabase, type OfflineDb, openDatabase } from './offline/database'
 import { keepAnswer } from './offline/kept-answers'
 import { answerOffline } from './offline/offline-answers'
 import { refreshOfflineStore, setStarted } from './offline/started'
@@ -96,5 +96,8 @@ export async function wipeOfflineData() {
   await deleteDatabase()
 }
 
-// At once: the sign-out reaches `wipeOfflineData` only through a lazy import.
-onSignOut(stopOffline)
+// At once: a sign-out that deletes reaches `wipeOfflineData` only through a lazy import.
+onSignOut(() => {
+  stopOffline()
+  closeDatabase()
+})

@@ -8,6 +8,8 @@ export interface OutboxError {
   code: string | null
   message: string
   details?: unknown
+  /** How often the server has broken over the item. */
+  breaks?: number
 }
 
 export interface OutboxItem {
@@ -17,8 +19,14 @@ export interface OutboxItem {
   op: OutboxOp
   /** For a create, the temporary id. */
   entityId: string
-  /** A create has `body`; the two changes have their field. */
-  payload: { body?: Record<string, unknown>; status?: string; options?: object; notes?: string }
+  /** A create has `body`; the two changes have their field. `record` is what it made of the record, for the screens. */
+  payload: {
+    body?: Record<string, unknown>
+    status?: string
+    options?: object
+    notes?: string
+    record?: Record<string, unknown>
+  }
   status: 'pending' | 'failed' | 'conflict'
   attempts: number
   error: OutboxError | null
@@ -32,7 +40,7 @@ interface OfflineState {
   active: boolean
   syncing: boolean
   lastSyncAt: number | null
-  /** The outbox of the started workspace, in replay order. */
+  /** The outbox of every business, in replay order. All that waits, was refused or is done follows from it. */
   items: OutboxItem[]
 }
 

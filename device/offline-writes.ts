@@ -1,4 +1,5 @@
-import { isAppError } from '@/core/errors/app-error'
+import { AppError, isAppError } from '@/core/errors/app-error'
+import { ERROR_COPY } from '@/core/errors/error-copy'
 import { isOfflineActive, waitsInOutbox } from './offline-store'
 
 const loadQueue = () => import('./offline/queued-writes')
@@ -30,4 +31,11 @@ export async function sendOrQueue<Answer>({ send, queue, about }: QueueableWrite
     if (!shouldQueueOffline(error)) throw error
     return queue(await loadQueue())
   }
+}
+
+/** For what only the server can do to a record: first sends the writes that it waits for, and fails while they cannot go. */
+export async function sendWaitingWrites(about: string) {
+  if (!waitsInOutbox(about)) return
+  await (await loadQueue()).syncAfresh()
+  if (waitsInOutbox(about)) throw new AppError(ERROR_COPY.noConnection, { code: 'NETWORK_ERROR', isNetworkError: true })
 }

@@ -21,6 +21,8 @@ export interface RequestConfig extends Omit<HttpOptions, 'responseType'> {
   _skipAuth?: boolean
   /** It is no GET, but changes nothing that any screen shows. */
   _changesNothing?: boolean
+  /** The business that the request is about, when that may not be the selected one. */
+  _workspaceId?: string
 }
 
 /** The config of a request whose failure the caller words itself. */
@@ -151,8 +153,8 @@ async function exchange(request: ApiRequest, context: ErrorContext): Promise<Htt
   throw formatError(request, answer, { context, silent, isNetworkError })
 }
 
-function contextOf({ url, method }: ApiRequest) {
-  return { url, method, selectedWorkspaceId: selectedWorkspaceId() }
+function contextOf({ url, method, _workspaceId }: ApiRequest) {
+  return { url, method, selectedWorkspaceId: _workspaceId ?? selectedWorkspaceId() }
 }
 
 async function requestEnvelope<Data>(request: ApiRequest): Promise<ApiEnvelope<Data>> {

@@ -11,7 +11,7 @@ import {
   readStoredSession,
   useAuthStore,
 } from '../session/auth-store'
-import { type NativeRefreshFailure, nativeRefresh } from '../session/secure-storage'
+import { type NativeRefreshFailure, nativeRefresh, secureStorage } from '../session/secure-storage'
 import { onSignOut, watchSession } from '../session/sign-out'
 import { showErrorToast } from '../toast'
 import { isBrowserOffline, useConnectionStore } from './connection-store'
@@ -120,8 +120,22 @@ function passingFailure(status: number) {
   return new AppError(ERROR_COPY.serverDown, { code: 'NETWORK_ERROR', isNetworkError: true })
 }
 
-async function refresh(sentToken: string) {
+/** The phone's secure storage may have failed when the app started, which says nothing about the session either. */
+async function readSecuredToken() {
+  const { refreshToken } = await secureStorage.loadTokens().catch((error) => {
+    logger.error(error)
+    throw passingFailure(0)
+  })
+  return refreshToken
+}
+
+async function refresh() {
   const isSameSession = watchSession()
+  const sentToken = currentRefreshToken() ?? (await readSecuredToken())
+  if (!sentToken) {
+    forceSignOut()
+    throw sessionEndedError()
+  }
   const outcome = await askForNewPair(sentToken)
   if (!isSameSession()) throw sessionEndedError({ silent: true })
   giveWayToAnotherAccount()
@@ -153,13 +167,7 @@ export async function refreshAccessToken(): Promise<string> {
   giveWayToAnotherAccount()
   endIfSignedOutElsewhere()
 
-  const refreshToken = currentRefreshToken()
-  if (!refreshToken) {
-    forceSignOut()
-    throw sessionEndedError()
-  }
-
-  const started = refresh(refreshToken).finally(() => {
+  const started = refresh().finally(() => {
     if (refreshInFlight === started) refreshInFlight = null
   })
   refreshInFlight = started

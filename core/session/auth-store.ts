@@ -20,6 +20,12 @@ interface Session {
   supportSession: SupportSession | null
 }
 
+/**
+ * "chosen" when the owner wants to leave the device, which then keeps nothing of theirs. Any other end, such as a
+ * renewal that was refused, says nothing about the work that still waits on the phone: it stays for their next sign-in.
+ */
+export type SignOutReason = 'chosen' | 'ended'
+
 interface AuthState extends Session {
   /** True while a sign-in step runs; guarded pages are unmounted meanwhile. The restore from storage takes no time. */
   isLoading: boolean
@@ -34,7 +40,7 @@ interface AuthState extends Session {
     userWorkspaces?: WorkspaceMembership[],
     supportSession?: SupportSession | null,
   ): void
-  logout(): void
+  logout(reason?: SignOutReason): void
   setLoading(isLoading: boolean): void
 }
 
@@ -102,7 +108,7 @@ export const useAuthStore = create<AuthState>()(
         set({ account, token, refreshToken, userWorkspaces, supportSession, isAuthenticated: true, isLoading: false })
       },
 
-      logout() {
+      logout(reason = 'ended') {
         set({ ...SIGNED_OUT, isLoading: false })
         emptyAfterSignOut()
         // Last, because every persisted store writes itself when it is emptied.
@@ -110,7 +116,7 @@ export const useAuthStore = create<AuthState>()(
         wasStored = false
         if (isNativeApp()) {
           secureStorage.clearTokens().catch(logger.error)
-          connected().wipeOfflineData().catch(logger.error)
+          if (reason === 'chosen') connected().wipeOfflineData().catch(logger.error)
         }
       },
     }),

@@ -17,10 +17,11 @@ function fakePhone() {
     secured: NO_TOKENS as TokenPair,
     getInfo: vi.fn(),
     refresh: vi.fn(),
+    getTokens: vi.fn(async () => phone.secured),
     wipeOfflineData: vi.fn(async () => {}),
   }
   const VorlaAuth = {
-    getTokens: async () => phone.secured,
+    getTokens: phone.getTokens,
     setTokens: async ({ accessToken, refreshToken }: TokenPair) => {
       await new Promise((resolve) => setTimeout(resolve))
       phone.secured = { accessToken, refreshToken }
@@ -43,7 +44,7 @@ function fakePhone() {
 
 beforeEach(() => void fakeServer())
 
-test('tokens go to the secure storage in order, never to local storage, and leave with the offline data', async () => {
+test('tokens go to the secure storage in order, never to local storage, and leave it at the sign-out', async () => {
   const phone = fakePhone()
   signIn()
   auth().setToken('access-2')
@@ -56,7 +57,31 @@ test('tokens go to the secure storage in order, never to local storage, and leav
   auth().logout()
   await whenTokensSaved()
   expect(phone.secured).toEqual(NO_TOKENS)
+})
+
+test('only a sign-out that the owner wants deletes the offline data', () => {
+  const phone = fakePhone()
+  signIn()
+  auth().logout()
+  expect(phone.wipeOfflineData).not.toHaveBeenCalled()
+  auth().logout('chosen')
   expect(phone.wipeOfflineData).toHaveBeenCalledOnce()
+})
+
+test('a secure storage that failed at the start is read again before the session is given up', async () => {
+  const phone = fakePhone()
+  signIn()
+  await whenTokensSaved()
+  useAuthStore.setState({ token: null, refreshToken: null })
+  const server = fakeServer()
+  server.answer('/orders', ({ headers }) => (headers.has('Authorization') ? 'saved' : refusal(401, 'INVALID_TOKEN')))
+  phone.refresh.mockResolvedValue({ accessToken: 'access-2', refreshToken: 'refresh-2' })
+
+  phone.getTokens.mockRejectedValueOnce(new Error('locked'))
+  await expect(apiClient.get('/orders')).rejects.toMatchObject({ isNetworkError: true })
+  expect(await apiClient.get('/orders')).toBe('saved')
+  expect(phone.refresh).toHaveBeenCalledExactlyOnceWith({ refreshToken: 'refresh-1' })
+  await whenTokensSaved()
 })
 
 test('tokens that an older build left in local storage are moved', async () => {

@@ -1,5 +1,4 @@
 import { useCallback } from 'react'
-import { useShallow } from 'zustand/react/shallow'
 import { useRouter } from '../router'
 import { setupUserTracking, trackEvent } from '../telemetry/session-recording'
 import { firstActiveWorkspace, loadAndSelectWorkspace } from '../workspace/session-loading'
@@ -72,24 +71,18 @@ async function refreshProfile() {
 
 export function useAuth() {
   const { push } = useRouter()
-  const session = useAuthStore(
-    useShallow(({ account, token, isAuthenticated, isLoading, userWorkspaces }) => ({
-      account,
-      user: account,
-      token,
-      isAuthenticated,
-      isLoading,
-      userWorkspaces,
-    })),
-  )
+  const { account, token, isAuthenticated, isLoading, userWorkspaces } = useAuthStore()
 
   const logout = useCallback(async () => {
     auth().setLoading(true)
     // The device is signed out whether or not the server hears of it.
     await authApi.logout().catch(() => {})
-    auth().logout()
+    auth().logout('chosen')
     push('/login')
   }, [push])
 
-  return { ...session, sendOtp, login, supportLogin, logout, refreshProfile }
+  return {
+    ...{ account, user: account, token, isAuthenticated, isLoading, userWorkspaces },
+    ...{ sendOtp, login, supportLogin, logout, refreshProfile },
+  }
 }

@@ -2,6 +2,7 @@ import { useEffect, useSyncExternalStore } from 'react'
 import { isDesktopApp } from '@/core/app-info'
 import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
+import { WORKSPACE_STORAGE_KEY } from '@/core/session/storage-keys'
 import { useNow } from '@/core/use-now'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
@@ -41,6 +42,15 @@ function useSummary() {
   return data
 }
 
+/** The main window may have opened another business, whose customers must not read this one's names. */
+function followMainWindow() {
+  const follow = ({ key }: StorageEvent) => {
+    if (key === WORKSPACE_STORAGE_KEY) void useWorkspaceStore.persist.rehydrate()
+  }
+  window.addEventListener('storage', follow)
+  return () => window.removeEventListener('storage', follow)
+}
+
 /** The window has no frame and so no button that closes it. */
 function closeOnEscape() {
   const close = ({ key }: KeyboardEvent) => {
@@ -71,6 +81,7 @@ export function SecondDisplayPage() {
   const now = useNow(CLOCK_TICK_MS)
   const scale = useScale()
   useEffect(closeOnEscape, [])
+  useEffect(followMainWindow, [])
 
   const name = summary?.workspace?.name || selectedName
   const logoUrl = summary?.workspace?.logoUrl

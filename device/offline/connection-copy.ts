@@ -26,6 +26,9 @@ export const OUTBOX_COPY = {
   refused: 'سرور این تغییر را نپذیرفت.',
   resend: 'ارسال دوباره',
   discard: 'حذف این تغییر',
+  bookAnew: 'انتخاب وقت دیگر',
+  openVisit: 'دیدن نوبت',
+  openCustomer: 'دیدن مشتری',
 }
 
 export const OUTBOX_OP_LABELS = {

@@ -30,20 +30,20 @@ export interface OfflineDb {
   batch(statements: SqlStatement[]): Promise<unknown>
 }
 
-let deletions = 0
-let deleting: Promise<unknown> = Promise.resolve()
+let closings = 0
+let closing: Promise<unknown> = Promise.resolve()
 let opening: Promise<OfflineDb> | null = null
 
 /** The plugin knows a database by its name only, so work that outlives a sign-out would reach the next person's file. */
-function accessUntilDeleted(): OfflineDb {
-  const seen = deletions
-  function assertNotDeleted() {
-    if (seen !== deletions) throw new Error('the offline database was deleted')
+function accessUntilClosed(): OfflineDb {
+  const seen = closings
+  function assertOpen() {
+    if (seen !== closings) throw new Error('the offline database was closed')
   }
   async function call<Answer>(ask: () => Promise<Answer>) {
-    assertNotDeleted()
+    assertOpen()
     const answer = await ask()
-    assertNotDeleted()
+    assertOpen()
     return answer
   }
   return {
@@ -78,11 +78,11 @@ async function openFile(db: OfflineDb) {
 }
 
 async function open(accountId: string) {
-  const db = accessUntilDeleted()
-  await deleting
+  const db = accessUntilClosed()
+  await closing
   await connect()
   await openFile(db)
-  // The wipe at a sign-out may fail, or the app be closed before it ends.
+  // The same person's next sign-in finds everything again. Anybody else's deletes it.
   const [owner] = await db.all<{ value: string }>(sql('SELECT value FROM kv WHERE key = ?', OWNER_KEY))
   if (owner && owner.value !== accountId) {
     await CapacitorSQLite.deleteDatabase(DATABASE)
@@ -103,13 +103,19 @@ export function openDatabase(accountId: string) {
   return attempt
 }
 
+/** At every sign-out. The file stays. */
+export function closeDatabase() {
+  closings++
+  closing = Promise.allSettled([closing, opening])
+  opening = null
+}
+
 /** Also when this page has never opened it. The next open waits for the end. */
 export function deleteDatabase() {
-  deletions++
-  deleting = Promise.allSettled([deleting, opening])
+  closeDatabase()
+  closing = closing
     .then(connect)
     .then(() => CapacitorSQLite.deleteDatabase(DATABASE))
     .catch(logger.error)
-  opening = null
-  return deleting
+  return closing
 }

@@ -1,8 +1,7 @@
-// The records on the phone: those synced from the server, and those that queued writes expect.
+// The records on the phone, as the server has sent them.
 import type { SyncRecord } from '../app-records'
 import { type OfflineDb, sql } from './database'
 
-/** The only writer of `data`: `deleteSyncedEntities` finds the pending mark as this JSON spells it. */
 export function writeEntity(kind: string, workspaceId: string, record: SyncRecord) {
   const { id, startTime, updatedAt } = record
   const day = kind === 'appointment' ? /^\d{4}-\d{2}-\d{2}/.exec(String(startTime))?.[0] : null
@@ -20,12 +19,11 @@ export function writeEntity(kind: string, workspaceId: string, record: SyncRecor
 export const deleteEntity = (kind: string, id: string) =>
   sql('DELETE FROM entities WHERE entity = ? AND id = ?', kind, id)
 
-export const deleteSyncedEntities = (workspaceId: string) =>
-  sql('DELETE FROM entities WHERE workspace_id = ? AND instr(data, ?) = 0', workspaceId, '"_pending":true')
+export const deleteEntities = (workspaceId: string) => sql('DELETE FROM entities WHERE workspace_id = ?', workspaceId)
 
 async function select<Entity>(db: OfflineDb, condition: string, ...values: string[]) {
   const rows = await db.all<{ data: string }>(sql(`SELECT data FROM entities WHERE ${condition}`, ...values))
-  return rows.map(({ data }): Entity & { _pending?: boolean } => JSON.parse(data))
+  return rows.map(({ data }): Entity => JSON.parse(data))
 }
 
 export async function readEntity<Entity = SyncRecord>(db: OfflineDb, kind: string, id: string) {

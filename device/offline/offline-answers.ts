@@ -1,12 +1,13 @@
 // Answers a read that the network has failed: from its kept answer, from the synced records, or from both.
 import { readFields } from '@/core/api/read-answer'
-import { answerAppointments, answerOrder } from './appointment-answers'
+import { answerActionRequired, answerAppointments, answerOrder } from './appointment-answers'
 import { answerCustomer, answerCustomerList, answerCustomerSearch } from './customer-answers'
 import type { OfflineDb } from './database'
 import { readEntities } from './entities'
 import { addressOf, type Read, readKeptAnswer } from './kept-answers'
 import { readMarker } from './markers'
 import type { Answerer } from './offline-read'
+import { readOutbox } from './outbox-rows'
 
 const hasFields = (record: object, fields: object) =>
   Object.entries(fields).every(([name, value]) => String(readFields(record)[name]) === value)
@@ -22,6 +23,7 @@ const syncedList =
 
 const ANSWERERS: [path: RegExp, answer: Answerer][] = [
   [/^\/appointments$/, answerAppointments],
+  [/^\/orders\/action-required$/, answerActionRequired],
   [/^\/orders\/[^/]+$/, answerOrder],
   [/^\/customers\/workspaces\/[^/]+$/, answerCustomerList],
   [/^\/customers\/workspaces\/[^/]+\/search$/, answerCustomerSearch],
@@ -40,6 +42,7 @@ export async function answerOffline(db: OfflineDb, read: Read) {
 
   const isSynced = (await readMarker(db, workspaceId, 'cursor')) !== null
   const known = kept && { data: readFields(kept.body.data), storedAt: kept.storedAt }
-  const data = await answer({ db, workspaceId, id, query, kept: known, isSynced })
+  const items = (await readOutbox(db)).filter((item) => item.workspaceId === workspaceId)
+  const data = await answer({ db, workspaceId, id, query, items, kept: known, isSynced })
   return data ? { ...kept?.body, success: true, data } : kept?.body
 }

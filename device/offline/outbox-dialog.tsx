@@ -1,6 +1,8 @@
 import { useConnectionStore } from '@/core/api/connection-store'
+import { push } from '@/core/router/history'
 import { Button } from '@/kit/actions/button'
 import { formatTime } from '@/kit/format/day-and-time'
+import { afterSheetClosed } from '@/kit/overlays/overlay-history'
 import {
   ResponsiveDialog,
   ResponsiveDialogContent,
@@ -9,6 +11,7 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
+import { requestLeave } from '@/shell/base/leave-guards'
 import { isPending, useOfflineStore } from '../offline-store'
 import { CONNECTION_TITLES, OUTBOX_COPY } from './connection-copy'
 import { OutboxRow } from './outbox-row'
@@ -22,6 +25,11 @@ export function OutboxDialog(props: { open: boolean; onOpenChange: (isOpen: bool
   const [isRetrying, run] = useRunning()
   const refusedFirst = [...items.filter((item) => !isPending(item)), ...items.filter(isPending)]
 
+  function openPage(href: string) {
+    props.onOpenChange(false)
+    afterSheetClosed(() => requestLeave(() => push(href)))
+  }
+
   return (
     <ResponsiveDialog {...props}>
       <ResponsiveDialogContent>
@@ -34,7 +42,7 @@ export function OutboxDialog(props: { open: boolean; onOpenChange: (isOpen: bool
         {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a list of waiting items has nothing else to scroll it by */}
         <ul tabIndex={0} className="flex max-h-[50dvh] flex-col gap-2 overflow-y-auto">
           {refusedFirst.map((item) => (
-            <OutboxRow key={item.id} item={item} />
+            <OutboxRow key={item.id} item={item} openPage={openPage} />
           ))}
         </ul>
         <ResponsiveDialogFooter>

@@ -1,28 +1,23 @@
-import { readFields, readList } from '@/core/api/read-answer'
 import { formatPersianDateTime } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
-import { getErrorMessage } from '@/core/errors/error-message'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { Badge } from '@/kit/marks/badge'
-import { isPending, type OutboxError, type OutboxItem } from '../offline-store'
+import { isPending, type OutboxItem } from '../offline-store'
 import { OUTBOX_COPY, OUTBOX_OP_LABELS } from './connection-copy'
 import { discardOutboxItem } from './outbox'
+import { mendingOf, personOf, refusalText } from './outbox-facts'
 import { retryOutboxItem } from './sync'
 import { useRunning } from './use-running'
 
-const clockOf = (time = '') => toPersianDigits(time.slice(11, 16))
-
-function refusalText(error: OutboxError | null) {
-  const [other] = readList<{ startTime?: string; endTime?: string }>(readFields(error?.details).conflicts)
-  return other?.startTime
-    ? OUTBOX_COPY.conflict(clockOf(other.startTime), clockOf(other.endTime))
-    : getErrorMessage(error, OUTBOX_COPY.refused)
-}
-
-export function OutboxRow({ item }: { item: OutboxItem }) {
+export function OutboxRow({ item, openPage }: { item: OutboxItem; openPage: (href: string) => void }) {
   const [isBusy, run] = useRunning()
+  const isOfOpenBusiness = useWorkspaceStore((state) => state.selectedWorkspace?.id === item.workspaceId)
+  const business = useWorkspaceStore((state) => state.workspaces.find(({ id }) => id === item.workspaceId)?.name)
   const startTime = item.payload.body?.startTime
   const isRefused = !isPending(item)
+  const { name, phone } = personOf(item)
+  const mending = isOfOpenBusiness && mendingOf(item)
 
   return (
     <li className="flex flex-col gap-1.5 rounded-xl border p-3">
@@ -32,13 +27,24 @@ export function OutboxRow({ item }: { item: OutboxItem }) {
           {isRefused ? OUTBOX_COPY.review : OUTBOX_COPY.pending}
         </Badge>
       </div>
+      {(name || phone) && (
+        <p className="wrap-anywhere text-body-sm">
+          <bdi>{name}</bdi> {phone && <bdi dir="ltr">{toPersianDigits(phone)}</bdi>}
+        </p>
+      )}
       {typeof startTime === 'string' && (
         <p className="text-body-sm text-ink-2">{toPersianDigits(formatPersianDateTime(startTime))}</p>
       )}
+      {!isOfOpenBusiness && business && <p className="text-body-sm text-ink-2">{business}</p>}
       {isRefused && (
         <>
           <p className="text-body-sm text-danger">{refusalText(item.error)}</p>
-          <div className="mt-1 flex gap-2">
+          <div className="mt-1 flex flex-wrap gap-2">
+            {mending && (
+              <Button size="sm" variant="outline" onClick={() => openPage(mending.href)}>
+                {mending.label}
+              </Button>
+            )}
             <Button size="sm" variant="outline" disabled={isBusy} onClick={() => run(() => retryOutboxItem(item.id))}>
               {OUTBOX_COPY.resend}
             </Button>

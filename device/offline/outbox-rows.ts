@@ -4,14 +4,13 @@ import { type OfflineDb, sql } from './database'
 type Row = Omit<OutboxItem, 'payload' | 'error'> & { payload: string; error: string | null }
 type NewItem = Pick<OutboxItem, 'id' | 'workspaceId' | 'op' | 'entityId' | 'payload' | 'createdAt'>
 
-/** In replay order. */
-export async function readOutbox(db: OfflineDb, workspaceId: string): Promise<OutboxItem[]> {
+/** Of every business, in replay order. */
+export async function readOutbox(db: OfflineDb): Promise<OutboxItem[]> {
   const rows = await db.all<Row>(
     sql(
       `SELECT id, workspace_id AS workspaceId, op, entity_id AS entityId, payload, status, attempts, error,
         created_at AS createdAt, updated_at AS updatedAt
-       FROM outbox WHERE workspace_id = ? ORDER BY created_at, id`,
-      workspaceId,
+       FROM outbox ORDER BY created_at, id`,
     ),
   )
   return rows.map((row) => ({

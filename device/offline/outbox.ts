@@ -1,4 +1,5 @@
 // The life of a queued write. Each step is one transaction, so the app may be closed between any two.
+import { ANYTHING, noteChange } from '@/core/api/changes'
 import { readInstant } from '@/core/dates/tehran'
 import { invalidateOrderLists } from '@/features/orders/order-keys'
 import type { SyncRecord } from '../app-records'
@@ -6,10 +7,10 @@ import type { SqlStatement } from '../native-plugins'
 import { isPending, noteServerId, type OutboxItem, type OutboxOp, serverIdOf } from '../offline-store'
 import type { OfflineDb } from './database'
 import { deleteEntity, readEntity, writeEntity } from './entities'
-import { writeMarker } from './markers'
 import { deleteItem, insertItem, noteAttempt, readOutbox, renumberOthers } from './outbox-rows'
 import { type Refused, replayItem } from './replay'
-import { refreshOfflineStore, requireStarted, type Started, startedEngine } from './started'
+import { refreshOfflineStore, requireStarted, startedEngine } from './started'
+import { changeOf, withWaitingChanges } from './waiting'
 
 const OUTBOX_ENTITY = {
   'appointment.create': 'appointment',
@@ -29,28 +30,41 @@ function inTurn<Result>(change: () => Promise<Result>) {
   return turn
 }
 
+/** The screens still draw what the item made of the record: as done, or under a temporary id. */
+function reloadScreens({ op, workspaceId }: OutboxItem) {
+  // The customer list follows nothing smaller.
+  if (op === 'customer.create') noteChange(ANYTHING)
+  else invalidateOrderLists(workspaceId)
+}
+
 /** Later than every waiting item, also within one millisecond or after the phone's clock was set back. */
-async function nextQueueTime(db: OfflineDb, workspaceId: string) {
-  const newest = (await readOutbox(db, workspaceId)).at(-1)
-  return new Date(Math.max(Date.now(), (readInstant(newest?.createdAt) ?? 0) + 1)).toISOString()
+function nextQueueTime(items: OutboxItem[]) {
+  return new Date(Math.max(Date.now(), (readInstant(items.at(-1)?.createdAt) ?? 0) + 1)).toISOString()
+}
+
+/** The record as the owner has left it, also one that only an item of the outbox knows. */
+export async function readKnown(db: OfflineDb, items: OutboxItem[], kind: string, id: string) {
+  const creation = items.find(({ op, entityId }) => isCreate(op) && entityId === id)
+  const record = (await readEntity(db, kind, id)) ?? creation?.payload.record
+  return record ? withWaitingChanges(items, record) : null
 }
 
 const withServerIds = <Value>(value: Value): Value =>
   JSON.parse(JSON.stringify(value), (_, inner) => (typeof inner === 'string' ? serverIdOf(inner) : inner))
 
-type WriteRequest = Pick<OutboxItem, 'id' | 'workspaceId' | 'op' | 'entityId' | 'payload'> & { optimistic: object }
+type WriteRequest = Pick<OutboxItem, 'id' | 'workspaceId' | 'op' | 'entityId' | 'payload'>
 
-/** Stores the write with the record that it expects, and gives that record. */
+/** Stores the write, and gives the record as the write leaves it. A creation brings its own. */
 export async function queueWrite<Expected>(request: WriteRequest) {
   const { db } = requireStarted()
   const record = await inTurn(async () => {
-    const { optimistic, ...write } = withServerIds(request)
-    const { workspaceId, op, entityId } = write
-    const createdAt = await nextQueueTime(db, workspaceId)
-    const base = isCreate(op) ? null : await readEntity(db, OUTBOX_ENTITY[op], entityId)
-    const expected = { ...base, ...optimistic, id: entityId, _pending: true }
-    await db.batch([insertItem({ ...write, createdAt }), writeEntity(OUTBOX_ENTITY[op], workspaceId, expected)])
-    return expected
+    const write = withServerIds(request)
+    const { op, entityId, payload } = write
+    const items = await readOutbox(db)
+    const known = payload.record ?? (await readKnown(db, items, OUTBOX_ENTITY[op], entityId))
+    const record = { ...known, ...changeOf(write), id: entityId }
+    await db.batch([insertItem({ ...write, payload: { ...payload, record }, createdAt: nextQueueTime(items) })])
+    return record
   })
   await refreshOfflineStore()
   invalidateOrderLists(request.workspaceId)
@@ -60,59 +74,54 @@ export async function queueWrite<Expected>(request: WriteRequest) {
 /** Runs the statements, and with them gives the items behind this one the id that the server knows. */
 async function renumbering(db: OfflineDb, item: OutboxItem, serverId: string, statements: SqlStatement[]) {
   if (serverId === item.entityId) return void (await db.batch(statements))
-  await db.batch([...statements, deleteEntity(OUTBOX_ENTITY[item.op], item.entityId), renumberOthers(item, serverId)])
+  await db.batch([...statements, ...forgetting(item), renumberOthers(item, serverId)])
   noteServerId(item.entityId, serverId)
 }
+
+/** Earlier builds kept a record for the creation, beside those of the server. */
+const forgetting = ({ op, entityId }: OutboxItem) => (isCreate(op) ? [deleteEntity(OUTBOX_ENTITY[op], entityId)] : [])
 
 async function complete(db: OfflineDb, item: OutboxItem, answered: SyncRecord | undefined) {
   const kind = OUTBOX_ENTITY[item.op]
   const id = String(answered?.id ?? item.entityId)
-  const record = answered ?? (await readEntity(db, kind, item.entityId))
-  const written = record ? [writeEntity(kind, item.workspaceId, { ...record, id, _pending: undefined })] : []
+  const stored = answered ? null : await readEntity(db, kind, item.entityId)
+  const record = answered ?? (stored && { ...stored, ...changeOf(item) })
+  const written = record ? [writeEntity(kind, item.workspaceId, { ...record, id })] : []
   await renumbering(db, item, id, [deleteItem(item.id), ...written])
 }
 
 const noteRefusal = (db: OfflineDb, item: OutboxItem, refused: Refused) =>
   renumbering(db, item, refused.existingId ?? item.entityId, [noteAttempt(item.id, refused)])
 
-/** Replays the pending items in order, until one of them has to wait. */
-export async function drainOutbox({ db, workspaceId }: Started) {
-  let hasAnswers = false
+/** Replays the pending items of every business in order, until one of them has to wait. */
+export async function drainOutbox(db: OfflineDb) {
+  const settled: OutboxItem[] = []
   try {
     for (;;) {
-      const item = (await readOutbox(db, workspaceId)).find(isPending)
+      const item = (await readOutbox(db)).find(isPending)
       if (!item) return
       const outcome = await replayItem(item)
       await inTurn(() => ('record' in outcome ? complete(db, item, outcome.record) : noteRefusal(db, item, outcome)))
       if ('status' in outcome && outcome.status === 'pending') return
-      hasAnswers = true
+      settled.push(item)
     }
   } finally {
-    // The screens still draw what the queued writes expected, under temporary ids.
-    if (hasAnswers) invalidateOrderLists(workspaceId)
+    settled.forEach(reloadScreens)
   }
 }
 
-async function undoing(db: OfflineDb, { id, workspaceId, op, entityId }: OutboxItem, items: OutboxItem[]) {
-  const kind = OUTBOX_ENTITY[op]
-  if (isCreate(op)) return [deleteEntity(kind, entityId)]
-  // Only the server knows what a change has overwritten here, and it has no change to report: ask for a snapshot.
-  // That spares marked records, so the mark goes with the last item about this one.
-  const isLast = items.every((other) => other.id === id || other.entityId !== entityId)
-  const record = isLast && (await readEntity(db, kind, entityId))
-  const unmarking = record ? [writeEntity(kind, workspaceId, { ...record, _pending: undefined })] : []
-  return [writeMarker(workspaceId, 'snapshotAt', null), ...unmarking]
-}
-
+/** With a creation go the changes of the record that will now never be. */
 export async function discardOutboxItem(id: string) {
-  const started = startedEngine()
-  if (!started) return
-  const { db, workspaceId } = started
-  await inTurn(async () => {
-    const items = await readOutbox(db, workspaceId)
-    const item = items.find((queued) => queued.id === id)
-    if (item) await db.batch([deleteItem(id), ...(await undoing(db, item, items))])
+  const db = startedEngine()?.db
+  if (!db) return
+  const item = await inTurn(async () => {
+    const items = await readOutbox(db)
+    const found = items.find((queued) => queued.id === id)
+    if (!found) return
+    const discarded = isCreate(found.op) ? items.filter(({ entityId }) => entityId === found.entityId) : [found]
+    await db.batch([...discarded.map((each) => deleteItem(each.id)), ...forgetting(found)])
+    return found
   })
   await refreshOfflineStore()
-  invalidateOrderLists(workspaceId)
+  if (item) reloadScreens(item)
 }

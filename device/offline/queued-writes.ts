@@ -8,13 +8,16 @@ import type {
 } from '@/features/calendar/appointment'
 import type { AppointmentStatus } from '@/features/calendar/appointment-status'
 import type { Customer, CustomerCreateBody } from '@/features/customers/customer'
-import { readEntity } from './entities'
-import { queueWrite } from './outbox'
+import { queueWrite, readKnown } from './outbox'
+import { readOutbox } from './outbox-rows'
 import { requireStarted } from './started'
 
-export { requestSync } from './sync'
+export { requestSync, syncAfresh } from './sync'
 
-const readSyncedEntity = (kind: string, id: string | undefined) => readEntity(requireStarted().db, kind, id ?? '')
+async function readSyncedEntity(kind: string, id = '') {
+  const { db } = requireStarted()
+  return readKnown(db, await readOutbox(db), kind, id)
+}
 
 function newRecord(workspaceId: string) {
   const now = new Date().toISOString()
@@ -59,8 +62,10 @@ export async function queueAppointmentCreate(workspaceId: string, body: Appointm
     workspaceId,
     op: 'appointment.create',
     entityId: record.id,
-    payload: { body: { ...body, id: record.id, workspaceId } },
-    optimistic: { ...record, customerId, startTime, endTime, notes, status: 'pending', orderId: '', order },
+    payload: {
+      body: { ...body, id: record.id, workspaceId },
+      record: { ...record, customerId, startTime, endTime, notes, status: 'pending', orderId: '', order },
+    },
   })
 }
 
@@ -77,7 +82,6 @@ export const queueAppointmentStatus = (
     op: 'appointment.status',
     entityId,
     payload: { status, options },
-    optimistic: { status },
   })
 
 export const queueAppointmentNotes = (workspaceId: string, entityId: string, notes: string) =>
@@ -87,7 +91,6 @@ export const queueAppointmentNotes = (workspaceId: string, entityId: string, not
     op: 'appointment.notes',
     entityId,
     payload: { notes },
-    optimistic: { notes },
   })
 
 /** `key` is that of the request that failed. */
@@ -99,7 +102,6 @@ export function queueCustomerCreate(workspaceId: string, body: CustomerCreateBod
     workspaceId,
     op: 'customer.create',
     entityId: record.id,
-    payload: { body: { ...body } },
-    optimistic: { ...body, ...record, fullName, isActive: true },
+    payload: { body: { ...body }, record: { ...body, ...record, fullName, isActive: true, _pending: true } },
   })
 }

@@ -16,11 +16,14 @@ export interface Refused extends Pick<OutboxItem, 'status' | 'error'> {
 
 type Outcome = { record: SyncRecord | undefined } | Refused
 
-const TRY_AGAIN: Refused = { status: 'pending', error: null }
+/** A server that is away, or asks for patience, answers every write alike. */
+const AWAY_STATUSES = [429, 502, 503, 504]
+/** After so many answers of a server that breaks over this one write, the others pass and the owner decides. */
+const MOST_BREAKS = 5
 
 async function send({ id, workspaceId, op, entityId, payload, createdAt }: OutboxItem): Promise<unknown> {
   const replay = (method: 'post' | 'put' | 'patch', path: string, body: unknown) =>
-    appApi.replay(method, path, body, id, createdAt)
+    appApi.replay(method, path, body, { workspaceId, key: id, createdAt })
   const { body, status, options, notes } = payload
   switch (op) {
     case 'appointment.create':
@@ -36,14 +39,20 @@ async function send({ id, workspaceId, op, entityId, payload, createdAt }: Outbo
   }
 }
 
-function judge({ op, payload }: OutboxItem, failure: unknown): Outcome {
-  if (!isAppError(failure) || failure.isNetworkError || isIdempotencyInProgressError(failure)) return TRY_AGAIN
+function judge({ op, payload, error }: OutboxItem, failure: unknown): Outcome {
+  const tryAgain: Refused = { status: 'pending', error }
+  if (!isAppError(failure) || failure.isNetworkError || isIdempotencyInProgressError(failure)) return tryAgain
   const { statusCode: status = null, code = null, message, apiError } = failure
   // Half an answer, or a Wi-Fi's sign-in page, is no verdict of the server.
   const isUnanswered = status === null && !apiError
-  if (isUnanswered || status === 429 || (status ?? 0) >= 500) return TRY_AGAIN
+  // Nor is the end of a session: its item waits for the same person's next sign-in.
+  if (isUnanswered || status === 401 || AWAY_STATUSES.includes(status ?? 0)) return tryAgain
 
   const details = apiError?.error?.details
+  if (status !== null && status >= 500) {
+    const breaks = (error?.breaks ?? 0) + 1
+    return { status: breaks < MOST_BREAKS ? 'pending' : 'failed', error: { status, code, message, details, breaks } }
+  }
   // The visit has that status already: the first request did arrive, or the server confirmed the booking by itself.
   if (code === 'APPOINTMENT_STATUS_TRANSITION_INVALID' && readFields(details).from === payload.status) {
     return { record: undefined }

@@ -31,7 +31,7 @@ export async function refreshOfflineStore() {
   const { db, workspaceId } = started
   try {
     const lastSyncAt = Number(await readMarker(db, workspaceId, 'lastSyncAt')) || null
-    const items = await readOutbox(db, workspaceId)
+    const items = await readOutbox(db)
     if (started === current) useOfflineStore.setState({ items, lastSyncAt })
   } catch (error) {
     logger.error(error)

@@ -1,17 +1,20 @@
 // Brings the phone's records of a workspace up to date. A cursor is written in one transaction with what it covers.
 import { readList } from '@/core/api/read-answer'
 import { gregorianDayKey } from '@/core/dates/server-dates'
-import { tehranNow } from '@/core/dates/tehran'
+import { instantToWireDay, tehranNow } from '@/core/dates/tehran'
+import { addDaysToJalaliString } from '@/core/dates/wire'
 import { isRecord } from '@/core/is-record'
 import { appApi } from '../app-api'
 import type { SyncRecord } from '../app-records'
-import { deleteEntity, deleteSyncedEntities, writeEntity } from './entities'
+import type { OfflineDb } from './database'
+import { deleteEntities, deleteEntity, writeEntity } from './entities'
 import { readMarker, writeMarker } from './markers'
 import { shapeSyncedAppointment } from './shape-synced-appointment'
 import type { Started } from './started'
 
 const SNAPSHOT_MAX_AGE_MS = 72_000_000
 const SNAPSHOT_DAYS = 8
+const DAY_MS = 86_400_000
 const CHANGES_PER_PAGE = 500
 const MAX_PAGES = 20
 
@@ -27,7 +30,9 @@ const writeSynced = (kind: string, workspaceId: string, record: SyncRecord) =>
   writeEntity(kind, workspaceId, kind === 'appointment' ? shapeSyncedAppointment(record) : record)
 
 async function takeSnapshot({ db, workspaceId }: Started, now: number) {
-  const from = gregorianDayKey(tehranNow(now))
+  // The calendar reads a day together with its neighbours, so today needs yesterday.
+  const start = now - DAY_MS
+  const from = gregorianDayKey(tehranNow(start))
   const snapshot = await appApi.syncSnapshot({ workspaceId, from, days: SNAPSHOT_DAYS })
   const records = SNAPSHOT_LISTS.flatMap(([list, kind]) =>
     readList(snapshot[list])
@@ -37,11 +42,18 @@ async function takeSnapshot({ db, workspaceId }: Started, now: number) {
   const { workspace, cursor } = snapshot
   if (workspace) records.push(writeEntity('workspace', workspaceId, { ...workspace, id: workspaceId }))
   await db.batch([
-    deleteSyncedEntities(workspaceId),
+    deleteEntities(workspaceId),
     ...records,
     writeMarker(workspaceId, 'cursor', cursor),
     writeMarker(workspaceId, 'snapshotAt', now),
+    writeMarker(workspaceId, 'firstDay', instantToWireDay(start)),
   ])
+}
+
+/** True when the phone holds every visit from the one Jalali day to the other. */
+export async function knowsDays(db: OfflineDb, workspaceId: string, from: string, to: string) {
+  const firstDay = await readMarker(db, workspaceId, 'firstDay')
+  return firstDay !== null && firstDay <= from && to <= addDaysToJalaliString(firstDay, SNAPSHOT_DAYS - 1)
 }
 
 /** False when the server no longer knows the cursor. */
@@ -69,7 +81,9 @@ export async function syncWorkspace(started: Started, now: number) {
   const { db, workspaceId } = started
   const cursor = await readMarker(db, workspaceId, 'cursor')
   const snapshotAt = Number(await readMarker(db, workspaceId, 'snapshotAt'))
-  const mayFollow = cursor !== null && now - snapshotAt <= SNAPSHOT_MAX_AGE_MS
+  // Earlier builds did not note the first day.
+  const isBounded = (await readMarker(db, workspaceId, 'firstDay')) !== null
+  const mayFollow = cursor !== null && isBounded && now - snapshotAt <= SNAPSHOT_MAX_AGE_MS
   if (!(mayFollow && (await followChanges(started, cursor)))) await takeSnapshot(started, now)
   await db.run(writeMarker(workspaceId, 'lastSyncAt', now))
 }

@@ -11,7 +11,7 @@ let running: Promise<void> | null = null
 async function sync(started: Started) {
   useOfflineStore.setState({ syncing: true })
   try {
-    await drainOutbox(started)
+    await drainOutbox(started.db)
     // A snapshot may take a minute, and the chip must not count what has been sent.
     await refreshOfflineStore()
     await syncWorkspace(started, Date.now())

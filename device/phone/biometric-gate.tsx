@@ -1,8 +1,15 @@
 import { LockKeyhole } from 'lucide-react'
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { logger } from '@/core/logger'
 import { useAuthStore } from '@/core/session/auth-store'
 import { Button } from '@/kit/actions/button'
-import { isBiometricLockOn, RELOCK_AFTER_MS, unlockWithBiometric } from './biometric-lock'
+import {
+  biometricAvailability,
+  isBiometricLockOn,
+  RELOCK_AFTER_MS,
+  setBiometricLock,
+  unlockWithBiometric,
+} from './biometric-lock'
 import { GATE_BODY_CLASSES, GateMark } from './gate-screen'
 import { useAppResume } from './plugin-listeners'
 
@@ -10,6 +17,8 @@ const LOCK_COPY = {
   title: 'ورلا قفل است',
   text: 'با اثر انگشت، چهره یا قفل گوشی باز کنید.',
   unlock: 'باز کردن',
+  unavailable: 'این گوشی دیگر قفل صفحه ندارد. برای باز کردن ورلا دوباره با کد پیامکی وارد شوید.',
+  signInAgain: 'ورود دوباره',
 }
 
 const isSignedIn = () => useAuthStore.getState().isAuthenticated
@@ -17,8 +26,15 @@ const isSignedIn = () => useAuthStore.getState().isAuthenticated
 /** A setting that cannot be read may be on. */
 const mustLock = async () => (await isBiometricLockOn().catch(() => true)) && isSignedIn()
 
+/** The way out for a phone whose own lock was taken off. What waits to be sent stays for the next sign-in. */
+function signInAgain() {
+  useAuthStore.getState().logout()
+  setBiometricLock(false).catch(logger.error)
+}
+
 function LockScreen({ onUnlocked }: { onUnlocked: () => void }) {
   const isAsking = useRef(false)
+  const [canUnlock, setCanUnlock] = useState(true)
 
   async function unlock() {
     if (isAsking.current) return
@@ -26,6 +42,7 @@ function LockScreen({ onUnlocked }: { onUnlocked: () => void }) {
     const isConfirmed = await unlockWithBiometric().catch(() => false)
     isAsking.current = false
     if (isConfirmed) onUnlocked()
+    else biometricAvailability().then(({ available }) => setCanUnlock(available), logger.error)
   }
 
   const unlockAtOnce = useEffectEvent(unlock)
@@ -36,9 +53,9 @@ function LockScreen({ onUnlocked }: { onUnlocked: () => void }) {
       <div className={GATE_BODY_CLASSES}>
         <GateMark icon={LockKeyhole} />
         <h1 className="text-ink text-title-2">{LOCK_COPY.title}</h1>
-        <p className="text-body text-ink-2">{LOCK_COPY.text}</p>
-        <Button size="lg" className="mt-4 min-w-48" onClick={unlock}>
-          {LOCK_COPY.unlock}
+        <p className="text-body text-ink-2">{canUnlock ? LOCK_COPY.text : LOCK_COPY.unavailable}</p>
+        <Button size="lg" className="mt-4 min-w-48" onClick={canUnlock ? unlock : signInAgain}>
+          {canUnlock ? LOCK_COPY.unlock : LOCK_COPY.signInAgain}
         </Button>
       </div>
     </main>

@@ -1,4 +1,5 @@
 import { useAuthStore } from '@/core/session/auth-store'
+import { onSignOut } from '@/core/session/sign-out'
 import { isSupportSessionActive } from '@/core/session/support-session'
 import { appApi } from '../app-api'
 import { VorlaPush } from '../native-plugins'
@@ -15,6 +16,9 @@ export async function registerPhone(): Promise<boolean> {
   if (!isAuthenticated || !refreshToken || isSupportSessionActive()) return false
   return syncAppDevice().catch(() => false)
 }
+
+// The server may not hear of the sign-out, and would go on sending customers' names.
+onSignOut(() => void VorlaPush.unregister().catch(() => {}))
 
 /** Returns the function that ends the listening. */
 export function listenPushEvents(navigate: (path: string) => void): () => void {

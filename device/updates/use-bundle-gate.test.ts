@@ -1,7 +1,8 @@
 import { act, renderHook } from '@testing-library/react'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type CoreConnections, connectCore } from '@/core/connect-core'
 import { pendingEvents } from '@/core/telemetry/tracker'
+import { holdUnsavedInput } from '@/core/unsaved-input'
 import { fakeServer } from '@/testing/fake-server'
 import { checkForBundleUpdate } from './bundle-updater'
 import { useBundleGate } from './use-bundle-gate'
@@ -55,6 +56,14 @@ test.each([
   const [downloads, applies] = [VorlaUpdater.download.mock.calls.length, VorlaUpdater.apply.mock.calls.length]
   expect({ downloads, applies }).toEqual(outcome)
   expect(result.current?.phase).toBe(applies ? 'applying' : undefined)
+})
+
+test('a half-filled form is not reloaded for a staged bundle', async () => {
+  onTestFinished(holdUnsavedInput())
+  offer({}, { pending: 'new' })
+  renderHook(useBundleGate)
+  await pass(3000)
+  expect(VorlaUpdater.apply).not.toHaveBeenCalled()
 })
 
 test('a critical bundle cannot be skipped, and after 20 s downloads on behind the page', async () => {

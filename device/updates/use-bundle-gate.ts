@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { isBrowserOffline } from '@/core/api/connection-store'
 import { track } from '@/core/telemetry/tracker'
+import { hasUnsavedInput } from '@/core/unsaved-input'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { OfferedBundle } from '../app-records'
 import { useAppResume } from '../phone/plugin-listeners'
@@ -86,7 +87,8 @@ export function useBundleGate(): BundleGateView | null {
   async function update(trigger: Trigger, mayGate: boolean) {
     const askedAt = Date.now()
     const decision = await findBundleUpdate()
-    const isGated = mayGate && Date.now() - askedAt < QUIET_AFTER_MS
+    // A half-filled form outweighs a new bundle, which the next start takes.
+    const isGated = mayGate && !hasUnsavedInput() && Date.now() - askedAt < QUIET_AFTER_MS
 
     if (decision.kind === 'staged' && isGated) {
       track('ota_gate', { result: 'apply_staged', trigger })

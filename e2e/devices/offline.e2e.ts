@@ -5,7 +5,7 @@ import { customers } from '@/server/records/customers'
 import { CUSTOMERS, SAMPLE, SERVICES, TEAM, VISITS } from '@/server/seed/sample'
 import { TOMORROW } from '../calendar/locators'
 import { seriousFindings } from '../support/accessibility'
-import { button, signIn, signOut } from '../support/controls'
+import { button, signIn } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { openOnPhone } from '../support/shells'
 
@@ -165,6 +165,7 @@ test('a time that was taken meanwhile waits for review, and can be sent again', 
   await shell.setFlightMode(false)
   await button(page, '۱ مورد نیاز به بررسی').click()
   await page.getByText('این وقت با نوبت دیگری (۲۰:۰۰–۲۰:۴۵) تداخل دارد.').waitFor()
+  await page.getByRole('dialog').getByText(regular.fullName).waitFor()
   expect(await seriousFindings(page)).toEqual([])
   expect(storedVisitsOf(regular.id)).toEqual([])
 
@@ -177,7 +178,7 @@ test('a time that was taken meanwhile waits for review, and can be sent again', 
   expect(storedVisitsOf(regular.id)).toHaveLength(1)
 })
 
-test('a waiting booking stays with its business, and is sent when that is opened again', async () => {
+test('a waiting booking is sent to its own business while another one is open', async () => {
   const { page } = await syncedPhone()
   async function switchTo({ name }: { name: string }) {
     await button(page, 'تغییر مجموعه').click()
@@ -188,11 +189,34 @@ test('a waiting booking stays with its business, and is sent when that is opened
   await page.goto('/tools')
   await chip(page).waitFor()
   await switchTo(SAMPLE.businessB)
-  await chip(page).waitFor({ state: 'detached' })
+  await chip(page).click()
+  await page.getByRole('dialog').getByText(SAMPLE.businessA.name).waitFor()
 
   await panel.control.clearFaults()
-  await switchTo(SAMPLE.businessA)
-  await expect.poll(() => storedVisitsOf(regular.id)).toMatchObject([{ workspaceId: SAMPLE.businessA.id }])
+  await button(page, 'دوباره امتحان کنید').click()
+  await chip(page).waitFor({ state: 'detached' })
+  expect(storedVisitsOf(regular.id)).toMatchObject([{ workspaceId: SAMPLE.businessA.id }])
+})
+
+test('a confirmation that was refused is undone on the open page, with the way to the visit at hand', async () => {
+  const { page, shell } = await syncedPhone()
+  const { appointmentId, orderId } = VISITS.request
+  await page.goto(`/orders/${orderId}/`)
+  const status = page.locator('[data-slot=profile-header]')
+  const confirm = button(page.locator('[data-slot=detail-footer]'), /^تأیید/)
+  await confirm.waitFor()
+  await shell.setFlightMode(true)
+  await confirm.click()
+  await status.getByText('تأییدشده').waitFor()
+  const api = await panel.api()
+  await api(`PATCH /appointments/${appointmentId}/status`, { workspaceId: SAMPLE.businessA.id, status: 'cancelled' })
+
+  await shell.setFlightMode(false)
+  await status.getByText('لغو شد').waitFor()
+  await button(page, '۱ مورد نیاز به بررسی').click()
+  await button(page, 'دیدن نوبت').waitFor()
+  await button(page, 'حذف این تغییر').click()
+  await chip(page).waitFor({ state: 'detached' })
 })
 
 test('the waiting writes are out of reach while the app is locked', async () => {
@@ -216,7 +240,10 @@ test('a sign-out with writes waiting leaves the colleague nothing', async () => 
   await shell.setFlightMode(true)
   await book(page, typeNewcomer)
   await page.goto('/home')
-  await signOut(page)
+  await button(page, 'حساب من').click()
+  await button(page, 'خروج').click()
+  await button(page, 'خروج و پاک کردن').click()
+  await button(page, 'دریافت کد').waitFor()
   await expect.poll(() => shell.sql('SELECT 1')).toBeNull()
 
   await shell.setFlightMode(false)

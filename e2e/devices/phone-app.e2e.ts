@@ -53,6 +53,14 @@ test('a lock setting that cannot be read counts as locked', async () => {
   await frameOf(page).waitFor()
 })
 
+test('a phone without a screen lock of its own opens the panel by a new sign-in', async () => {
+  const preset = { secureItems: { 'biometric-lock': '1' }, fingerprint: 'not set up' as const }
+  const { page, shell } = await openOnPhone(panel, '/customers', { preset })
+  await press(page, 'ورود دوباره')
+  await page.getByRole('button', { name: 'دریافت کد' }).waitFor()
+  expect((await shell.state()).secureItems['biometric-lock']).toBeFalsy()
+})
+
 test('the second start asks for notifications; an online booking then reaches the phone and opens its order', async () => {
   const { page, shell } = await openOnPhone(panel, '/customers', { preset: { pushPermission: 'default' } })
   await expect.poll(() => page.evaluate("localStorage['vorla-push-ask']")).toContain('"opens":1')

@@ -6,7 +6,7 @@ import { readList, readPage, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 import { serverIdOf } from '@/device/offline-store'
-import { sendOrQueue } from '@/device/offline-writes'
+import { sendOrQueue, sendWaitingWrites } from '@/device/offline-writes'
 import {
   type Customer,
   type CustomerCreateBody,
@@ -108,6 +108,7 @@ export const customersApi = {
 
   deleteCustomer: (workspaceId: string, id: string) =>
     reported(async () => {
+      await sendWaitingWrites(id)
       await deleteRecord(recordPath(workspaceId, id), 'CUSTOMER_NOT_FOUND', { workspaceId })
       // A key kept from a lost answer would bring that answer back: "created", about somebody who is now deleted.
       createCustomerIntent.renew()

@@ -8,6 +8,8 @@ import { SECOND_DISPLAY_COPY as COPY } from './desktop-copy'
 import { SettingSelect } from './setting-controls'
 import type { DesktopGroupProps } from './use-desktop-settings'
 
+const AUTOMATIC = '__automatic__'
+
 const closeDisplay = () => desktopInvoke('close_display').catch(() => toast.error(COPY.closeFailed))
 
 export function SecondDisplayGroup({ settings, save, attached, busy, run }: DesktopGroupProps) {
@@ -23,11 +25,10 @@ export function SecondDisplayGroup({ settings, save, attached, busy, run }: Desk
         trailing={
           <SettingSelect
             label={COPY.monitorLabel}
-            placeholder={COPY.automatic}
             className="w-36 md:w-72"
-            value={monitor}
-            options={monitors ?? []}
-            onChange={(monitor) => save({ display: { monitor } })}
+            value={monitor ?? AUTOMATIC}
+            options={[{ value: AUTOMATIC, label: COPY.automatic }, ...(monitors ?? [])]}
+            onChange={(choice) => save({ display: { monitor: choice === AUTOMATIC ? null : choice } })}
           />
         }
       />

@@ -1,5 +1,6 @@
 import { LogOut, Smartphone } from 'lucide-react'
 import { useState } from 'react'
+import { useUnsentWork } from '@/device/unsent-work'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { ListSkeleton } from '@/kit/feedback/list-skeleton'
@@ -24,6 +25,7 @@ export function SessionsPage() {
 function Sessions() {
   const { sessions, failed, retry, leavingJti, signOutDevice, signOutEverywhere } = useSessions()
   const [asking, setAsking] = useState(false)
+  const { hasUnsentWork, question } = useUnsentWork()
 
   if (failed) {
     return <ErrorState title={SESSIONS_COPY.loadFailedTitle} body={SESSIONS_COPY.loadFailedBody} onRetry={retry} />
@@ -70,6 +72,7 @@ function Sessions() {
         title={SESSIONS_COPY.signOutAllTitle}
         description={SESSIONS_COPY.signOutAllDescription}
         confirmLabel={SESSIONS_COPY.signOutAllConfirm}
+        {...(hasUnsentWork && question)}
         onConfirm={async () => {
           await signOutEverywhere()
           setAsking(false)

@@ -33,7 +33,7 @@ export function useSessions() {
     try {
       await authApi.revokeAllSessions(true)
       // Only this device is left to tell: the usual sign-out would ask the server with a token that is dead by now.
-      useAuthStore.getState().logout()
+      useAuthStore.getState().logout('chosen')
       router.push('/login')
     } catch (error) {
       toastFailure(error, SESSIONS_COPY.signOutAllFailed)

@@ -1,13 +1,16 @@
 import { LogOut, Monitor, Moon, Pencil, Smartphone, Sun } from 'lucide-react'
+import { useState } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { usePath } from '@/core/router'
 import { type Account, accountName } from '@/core/session/account'
 import { useAuth } from '@/core/session/use-auth'
+import { useUnsentWork } from '@/device/unsent-work'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { useTheme } from '@/kit/foundation/theme-provider'
 import { type AppItem, AppItemGroup } from '@/kit/lists/app-item-group'
 import { ListGroup } from '@/kit/lists/list-group'
+import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
 import {
   ResponsiveDialog,
   ResponsiveDialogContent,
@@ -65,11 +68,14 @@ function ThemeButtons() {
 export function AccountSheet({ account, open, onOpenChange }: OverlayProps & { account: Account }) {
   const { logout } = useAuth()
   const path = usePath()
+  const { hasUnsentWork, question } = useUnsentWork()
+  const [isAsking, setAsking] = useState(false)
   const close = () => onOpenChange(false)
   // A move to another path closes the sheet; the row of the page under it makes no such move.
   const rows = ACCOUNT_ROWS.map((row) => (row.href === path ? { ...row, onNavigate: close } : row))
 
   function signOut() {
+    setAsking(false)
     close()
     requestLeave(logout)
   }
@@ -88,11 +94,23 @@ export function AccountSheet({ account, open, onOpenChange }: OverlayProps & { a
           </ListGroup>
         </div>
         <ResponsiveDialogFooter>
-          <Button type="button" variant="destructive" className="w-full" onClick={signOut}>
+          <Button
+            type="button"
+            variant="destructive"
+            className="w-full"
+            onClick={() => (hasUnsentWork ? setAsking(true) : signOut())}
+          >
             <LogOut className="rtl:rotate-180" />
             {ACCOUNT_COPY.signOut}
           </Button>
         </ResponsiveDialogFooter>
+        <ConfirmSheet
+          destructive
+          open={isAsking && hasUnsentWork}
+          onOpenChange={setAsking}
+          onConfirm={signOut}
+          {...question}
+        />
       </ResponsiveDialogContent>
     </ResponsiveDialog>
   )

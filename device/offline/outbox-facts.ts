@@ -1,0 +1,39 @@
+// What the owner must know of a queued write to act on it: about whom, why it was refused, and where it can be mended.
+import { readFields, readList, readText } from '@/core/api/read-answer'
+import { toPersianDigits } from '@/core/digits'
+import { ERROR_COPY } from '@/core/errors/error-copy'
+import { bookCustomerPath } from '@/features/calendar/appointment-paths'
+import { customerPath, formatCustomerName } from '@/features/customers/customer'
+import { appointmentPath } from '@/features/orders/order-paths'
+import type { OutboxError, OutboxItem } from '../offline-store'
+import { OUTBOX_COPY } from './connection-copy'
+
+/** Empty for a visit that the phone has never held. */
+export function personOf({ op, payload }: OutboxItem) {
+  const person = op === 'customer.create' ? payload.body : readFields(readFields(payload.record?.order).customer)
+  const { firstName, lastName, phone } = readFields(person)
+  return { name: formatCustomerName(readText(firstName), readText(lastName)), phone: readText(phone) }
+}
+
+const clockOf = (time = '') => toPersianDigits(time.slice(11, 16))
+
+export function refusalText(error: OutboxError | null) {
+  const [other] = readList<{ startTime?: string; endTime?: string }>(readFields(error?.details).conflicts)
+  if (other?.startTime) return OUTBOX_COPY.conflict(clockOf(other.startTime), clockOf(other.endTime))
+  return error?.message && error.message !== ERROR_COPY.unknown ? error.message : OUTBOX_COPY.refused
+}
+
+/** The screen on which the owner can do what the server refused. */
+export function mendingOf({ op, entityId, payload, error }: OutboxItem) {
+  const { body = {}, record } = payload
+  if (op === 'customer.create') {
+    const holder = readText(readFields(error?.details).customerId)
+    return holder && { label: OUTBOX_COPY.openCustomer, href: customerPath(holder) }
+  }
+  if (op === 'appointment.create') {
+    const start = String(body.startTime)
+    const at = new URLSearchParams({ date: start.slice(0, 10), time: start.slice(11, 16) })
+    return { label: OUTBOX_COPY.bookAnew, href: `${bookCustomerPath(String(body.customerId))}&${at}` }
+  }
+  return { label: OUTBOX_COPY.openVisit, href: appointmentPath({ id: entityId, orderId: readText(record?.orderId) }) }
+}
