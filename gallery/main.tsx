@@ -2,6 +2,7 @@ import '@/kit/theme.css'
 import { type ComponentType, lazy, StrictMode, Suspense } from 'react'
 import { createRoot } from 'react-dom/client'
 import { Link, useQuery } from '@/core/router'
+import { ignoreSecondPresses } from '@/core/second-press'
 import { Toaster } from '@/kit/feedback/toaster'
 import { DirectionProvider } from '@/kit/foundation/direction-provider'
 import { ThemeProvider } from '@/kit/foundation/theme-provider'
@@ -32,6 +33,8 @@ function Gallery() {
     </main>
   )
 }
+
+ignoreSecondPresses()
 
 createRoot(document.getElementById('root') as HTMLElement).render(
   <StrictMode>

@@ -77,7 +77,8 @@ describe('on a phone', () => {
     await heading(page, 'اطلاعات من').waitFor()
     await button(page, 'بازگشت').tap()
     await heading(page, 'تنظیمات').waitFor()
-    await button(page, 'بازگشت').tap()
+    // No tap: so soon after the last one it would be the second half of a double tap.
+    await button(page, 'بازگشت').press('Enter')
     await heading(page, 'ابزارها').waitFor()
   })
 

@@ -230,7 +230,8 @@ describe('lists', () => {
       await page.getByRole('listbox').waitFor({ state: 'hidden' })
       expect(await page.locator('[role=dialog][data-open]').count(), field).toBe(1)
     }
-    await page.touchscreen.tap(195, 20)
+    // Elsewhere: in the same place it would be the second half of a double tap.
+    await page.touchscreen.tap(60, 20)
     await page.getByRole('dialog').waitFor({ state: 'detached' })
   })
 })

@@ -1,5 +1,4 @@
 import { Button, type ButtonProps } from '@/kit/actions/button'
-import { onFirstClick } from '@/kit/actions/on-first-click'
 import { ORDERS_COPY } from './orders-copy'
 
 interface SettleDoneButtonProps extends Pick<ButtonProps, 'variant' | 'size' | 'disabled' | 'className'> {
@@ -8,7 +7,7 @@ interface SettleDoneButtonProps extends Pick<ButtonProps, 'variant' | 'size' | '
 
 export function SettleDoneButton({ onClick, ...props }: SettleDoneButtonProps) {
   return (
-    <Button type="button" {...props} onClick={onFirstClick(onClick)}>
+    <Button type="button" {...props} onClick={() => onClick()}>
       {ORDERS_COPY.close}
     </Button>
   )

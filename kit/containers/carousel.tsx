@@ -1,6 +1,7 @@
 import useEmblaCarousel, { type UseEmblaCarouselType } from 'embla-carousel-react'
 import { ChevronLeft, ChevronRight } from 'lucide-react'
 import { type ComponentProps, createContext, type KeyboardEvent, use, useCallback, useSyncExternalStore } from 'react'
+import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { useDirection } from '@/kit/foundation/direction-provider'
@@ -106,6 +107,7 @@ type CarouselButtonProps = ComponentProps<typeof Button>
 function CarouselButton({ className, ...props }: CarouselButtonProps) {
   return (
     <Button
+      {...PRESSED_IN_A_ROW}
       type="button"
       variant="outline"
       size="icon"

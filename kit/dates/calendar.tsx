@@ -9,6 +9,7 @@ import {
 } from '@daypicker/react'
 import { ChevronDown, ChevronLeft, ChevronRight, ChevronUp } from 'lucide-react'
 import type { ComponentType } from 'react'
+import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { type ButtonProps, buttonVariants } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { CalendarDayButton } from './calendar-day-button'
@@ -27,6 +28,8 @@ const KIT_PARTS: Partial<CustomComponents> = {
     return <CalendarDayButton locale={useDayPicker().dayPickerProps.locale} {...props} />
   },
   Dropdown: CalendarSelectDropdown,
+  PreviousMonthButton: (props) => <button type="button" {...PRESSED_IN_A_ROW} {...props} />,
+  NextMonthButton: (props) => <button type="button" {...PRESSED_IN_A_ROW} {...props} />,
   WeekNumber: ({ week: _, children, ...props }) => (
     <td {...props}>
       <div className="grid h-11 w-(--cell-size) place-items-center">{children}</div>

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { Button } from '@/kit/actions/button'
 
 const PAGE_STEPS_COPY = { previous: 'قبلی', next: 'بعدی' }
@@ -33,6 +34,7 @@ export function PageSteps({
 
   const stepTo = (target: number, text: ReactNode, isAtEnd: boolean) => (
     <Button
+      {...PRESSED_IN_A_ROW}
       type="button"
       variant="neutral"
       size="sm"

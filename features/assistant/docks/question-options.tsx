@@ -1,7 +1,6 @@
 import { ArrowUp, Check } from 'lucide-react'
 import { type FormEvent, type KeyboardEvent, useEffect, useRef } from 'react'
 import { Button } from '@/kit/actions/button'
-import { onFirstClick } from '@/kit/actions/on-first-click'
 import { Input } from '@/kit/forms/input'
 import { cn } from '@/kit/foundation/cn'
 import { faCount } from '../fa-count'
@@ -109,8 +108,7 @@ export function QuestionOptions({ form, disabled, labelId }: RowProps & { labelI
             aria-keyshortcuts={String(position + 1)}
             {...(multiple ? { role: 'checkbox', 'aria-checked': isPicked } : { 'aria-current': isPicked || undefined })}
             className={cn(ROW, isPicked && PICKED_ROW)}
-            // The next question's option slides under the pointer.
-            onClick={multiple ? pick : onFirstClick(pick)}
+            onClick={pick}
           >
             <span aria-hidden className={cn(SQUARE, isPicked ? 'bg-ink text-on-ink' : 'bg-sunken text-ink-2')}>
               {multiple && isPicked ? <Check /> : faCount(position + 1)}

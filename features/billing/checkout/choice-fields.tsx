@@ -1,6 +1,7 @@
 import { Minus, Plus } from 'lucide-react'
 import { useState } from 'react'
 import { toEnglishDigits, toPersianDigits } from '@/core/digits'
+import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { Button } from '@/kit/actions/button'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
@@ -29,7 +30,7 @@ export function SeatsField({ seats, onChange, currentStaff, disabled }: SeatsFie
   return (
     <LabelledField label={CHECKOUT_COPY.seats} help={warning}>
       {(link) => (
-        <div className="flex items-center gap-2">
+        <div {...PRESSED_IN_A_ROW} className="flex items-center gap-2">
           <Button
             variant="neutral"
             size="icon"

@@ -5,7 +5,6 @@ import { toPersianDigits } from '@/core/digits'
 import { CREDIT_COPY } from '@/features/automations/credit-copy'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
 import { Button } from '@/kit/actions/button'
-import { onFirstClick } from '@/kit/actions/on-first-click'
 import { Alert } from '@/kit/feedback/alert'
 import { Amount } from '@/kit/format/amount'
 import { FieldSet } from '@/kit/forms/field'
@@ -57,14 +56,7 @@ export function ReviewStep() {
             {message}
           </Alert>
         )}
-        <Button
-          type="submit"
-          size="lg"
-          busy={isSubmitting}
-          disabled={loading}
-          // It stands where the last step's button stood: the second half of a double tap on that must not book.
-          onClick={onFirstClick()}
-        >
+        <Button type="submit" size="lg" busy={isSubmitting} disabled={loading}>
           {isSubmitting ? COPY.submitting : COPY.submit}
         </Button>
       </FlowFooter>

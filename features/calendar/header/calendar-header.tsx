@@ -2,6 +2,7 @@ import { ChevronDown, ChevronLeft, ChevronRight } from 'lucide-react'
 import { type ReactNode, useInsertionEffect, useLayoutEffect, useRef } from 'react'
 import { formatPersianDate, getPersianMonth } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
+import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { Button } from '@/kit/actions/button'
 import { DatePicker } from '@/kit/dates/date-picker'
 import type { CalendarSpan } from '../loading/view-preferences'
@@ -82,10 +83,16 @@ export function CalendarHeader({
       />
       {toolbar.span === 'week' && (
         <>
-          <Button variant="outline" size="icon-sm" aria-label={COPY.previousWeek} onClick={onPreviousDay}>
+          <Button
+            {...PRESSED_IN_A_ROW}
+            variant="outline"
+            size="icon-sm"
+            aria-label={COPY.previousWeek}
+            onClick={onPreviousDay}
+          >
             <ChevronRight />
           </Button>
-          <Button variant="outline" size="icon-sm" aria-label={COPY.nextWeek} onClick={onNextDay}>
+          <Button {...PRESSED_IN_A_ROW} variant="outline" size="icon-sm" aria-label={COPY.nextWeek} onClick={onNextDay}>
             <ChevronLeft />
           </Button>
         </>

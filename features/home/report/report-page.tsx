@@ -1,6 +1,7 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react'
 import useSWR from 'swr'
 import { usePath, useQuery, useRouter } from '@/core/router'
+import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { Alert, AlertDescription, AlertTitle } from '@/kit/feedback/alert'
@@ -101,7 +102,7 @@ export function ReportPage() {
             disabled={false}
           />
         </div>
-        <nav aria-label={REPORT_COPY.periods} className="flex items-center gap-3">
+        <nav {...PRESSED_IN_A_ROW} aria-label={REPORT_COPY.periods} className="flex items-center gap-3">
           <Button
             type="button"
             variant="outline"

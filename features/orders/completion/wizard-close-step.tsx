@@ -3,7 +3,6 @@ import { toPersianDigits } from '@/core/digits'
 import { formatCustomerName } from '@/features/customers/customer'
 import { InvoiceStatusBadge } from '@/features/payments/invoice-badges'
 import { Button } from '@/kit/actions/button'
-import { onFirstClick } from '@/kit/actions/on-first-click'
 import { Alert } from '@/kit/feedback/alert'
 import { Amount } from '@/kit/format/amount'
 import { readAmount } from '@/kit/format/numbers'
@@ -43,7 +42,7 @@ export function WizardCloseStep({ wizard, order, closing }: WizardStepProps & { 
         <Button type="button" variant="outline" size="lg" disabled={isClosing} onClick={wizard.goBack}>
           {WIZARD_COPY.previous}
         </Button>
-        <Button type="button" size="lg" busy={isClosing} disabled={!canClose} onClick={onFirstClick(closing.close)}>
+        <Button type="button" size="lg" busy={isClosing} disabled={!canClose} onClick={() => closing.close()}>
           {isClosing ? COPY.closing : COPY.close}
         </Button>
       </WizardFooter>

@@ -1,6 +1,7 @@
 import { Minus, Plus, Scissors } from 'lucide-react'
 import { type FormEvent, useEffect, useId, useRef } from 'react'
 import { toPersianDigits } from '@/core/digits'
+import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { Field, FieldError, FieldGroup, FieldLabel } from '@/kit/forms/field'
@@ -108,7 +109,7 @@ function QuantityField({ quantity, disabled, onChange }: QuantityFieldProps) {
   return (
     <Field>
       <FieldLabel htmlFor={id}>{COPY.quantity}</FieldLabel>
-      <div className="flex items-center gap-2">
+      <div {...PRESSED_IN_A_ROW} className="flex items-center gap-2">
         <Button
           type="button"
           variant="outline"

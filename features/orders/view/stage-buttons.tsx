@@ -4,7 +4,6 @@ import { Link } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { bookCustomerPath } from '@/features/calendar/appointment-paths'
 import { Button } from '@/kit/actions/button'
-import { onFirstClick } from '@/kit/actions/on-first-click'
 import { depositReviewPath } from '../order-paths'
 import { ORDERS_COPY } from '../orders-copy'
 import { RecordPaymentButton } from '../record-payment-button'
@@ -27,7 +26,7 @@ export function StageButtons({ view, changes }: { view: OrderViewModel; changes:
     </Button>
   )
   const main = (label: string, onClick: () => unknown) => (
-    <Button type="button" {...FILLING} busy={isChanging && !sheet} disabled={busy} onClick={onFirstClick(onClick)}>
+    <Button type="button" {...FILLING} busy={isChanging && !sheet} disabled={busy} onClick={() => onClick()}>
       {CHECK}
       {label}
     </Button>

@@ -3,7 +3,6 @@ import { type SubmitEvent, useState } from 'react'
 import { useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'
 import { Button } from '@/kit/actions/button'
-import { onFirstClick } from '@/kit/actions/on-first-click'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { toast } from '@/kit/feedback/toast'
 import { useAttempt } from '@/kit/forms/use-attempt'
@@ -115,7 +114,7 @@ export function SetupWizard({ workspaceId, settings, methods }: SetupWizardProps
           >
             {previous ? COPY.stepBack : OVERLAY_COPY.cancel}
           </Button>
-          <Button type="submit" size="lg" className="flex-1" busy={busy} onClick={onFirstClick()}>
+          <Button type="submit" size="lg" className="flex-1" busy={busy}>
             {next ? COPY.next : COPY.switchOn}
           </Button>
         </StickyFormActions>

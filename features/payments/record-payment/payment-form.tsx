@@ -2,7 +2,6 @@ import { type SubmitEvent, useId, useState } from 'react'
 import { PERMISSION_COPY } from '@/core/shared-copy'
 import { clearPendingPayment } from '@/features/billing/pending-payment'
 import { Button } from '@/kit/actions/button'
-import { onFirstClick } from '@/kit/actions/on-first-click'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { toast } from '@/kit/feedback/toast'
 import { Amount } from '@/kit/format/amount'
@@ -130,7 +129,7 @@ export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods, o
           )}
         </div>
         <StickyFormActions>
-          <Button type="submit" size="lg" busy={busy} disabled={!method} onClick={onFirstClick()}>
+          <Button type="submit" size="lg" busy={busy} disabled={!method}>
             {isGateway ? COPY.request : INVOICES_COPY.recordPayment}
           </Button>
           <Button type="button" variant="text" disabled={busy} onClick={() => leave.ask()}>

@@ -2,7 +2,6 @@ import { zodResolver } from '@hookform/resolvers/zod'
 import { Contact, Plus, Trash2 } from 'lucide-react'
 import { type Control, useController, useFieldArray, useForm } from 'react-hook-form'
 import { Button } from '@/kit/actions/button'
-import { onFirstClick } from '@/kit/actions/on-first-click'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
@@ -128,8 +127,7 @@ function ContactRowFields({ control, index, disabled, onRecheck, onRemove }: Con
         className="mt-8"
         aria-label={CONTACT_COPY.remove(label, index + 1)}
         disabled={disabled}
-        // The next row moves under the finger.
-        onClick={onFirstClick(onRemove)}
+        onClick={onRemove}
       >
         <Trash2 />
       </Button>

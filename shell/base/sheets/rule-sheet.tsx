@@ -1,7 +1,6 @@
 import { createContext, type ReactNode, use, useEffect, useRef } from 'react'
 import { SAVE_CHANGES } from '@/core/shared-copy'
 import { Button } from '@/kit/actions/button'
-import { onFirstClick } from '@/kit/actions/on-first-click'
 import { FieldError } from '@/kit/forms/field'
 import { OVERLAY_COPY } from '@/kit/overlays/overlay-copy'
 import {
@@ -101,8 +100,7 @@ export function RuleSheetActions({ saving, disabled, label = SAVE_CHANGES, onSav
   const close = use(GuardedCloseContext) ?? onClose
   return (
     <>
-      {/* A quick server may answer with a warning between the halves of a double click. */}
-      <Button type="button" busy={saving} disabled={disabled} onClick={onFirstClick(onSave)}>
+      <Button type="button" busy={saving} disabled={disabled} onClick={() => onSave()}>
         {label}
       </Button>
       <Button type="button" variant="neutral" disabled={saving} onClick={() => close?.()}>

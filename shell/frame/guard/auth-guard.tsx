@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { usePath, useQuery, useRouter } from '@/core/router'
+import { ignoreSecondPresses } from '@/core/second-press'
 import { useAuthStore } from '@/core/session/auth-store'
 import { WaitingScreen } from '@/kit/feedback/waiting-screen'
 import { useDocumentTitle } from '../routes/use-document-title'
@@ -17,6 +18,7 @@ export function AuthGuard({ children }: { children: ReactNode }) {
   const started = useRef(false)
   useDocumentTitle()
   useApiErrorToasts()
+  useEffect(ignoreSecondPresses, [])
 
   // A forced sign-out is seen twice, as an event and as a change of the store; the first one counts.
   const goToSignIn = useEffectEvent((how: 'push' | 'replace') => {

@@ -2,7 +2,6 @@ import { ArrowUpIcon, ImagePlusIcon, SquareIcon } from 'lucide-react'
 import { useRef } from 'react'
 import { ATTACHMENT_ACCEPT } from '@/features/support/image-attachment'
 import { Button } from '@/kit/actions/button'
-import { onFirstClick } from '@/kit/actions/on-first-click'
 import { HiddenFileInput } from '@/kit/forms/hidden-file-input'
 import { COMPOSER_COPY } from '../thread-copy'
 
@@ -43,8 +42,6 @@ export function SubmitButton({ isSending, pending, canSend }: SubmitButtonProps)
       aria-label={isSending ? COMPOSER_COPY.stop : restingLabel}
       busy={pending && !isSending}
       disabled={!isSending && !canSend}
-      // The second half of a double tap on send would stop the answer.
-      onClick={onFirstClick()}
       // The field keeps the focus, and a phone its keyboard.
       onMouseDown={(press) => press.preventDefault()}
     >

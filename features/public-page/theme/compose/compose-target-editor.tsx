@@ -1,5 +1,6 @@
 import { ArrowRight, ChevronLeft, ChevronRight } from 'lucide-react'
 import { type ReactNode, useEffect, useRef } from 'react'
+import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { themeFontVariables } from '../../theme-font-variables'
@@ -39,6 +40,7 @@ export function ComposeTargetEditor({
     const to = COMPOSE_EDIT_TARGETS[COMPOSE_EDIT_TARGETS.indexOf(target) + delta]
     return (
       <Button
+        {...PRESSED_IN_A_ROW}
         variant="ghost"
         size="icon"
         aria-label={to ? `${word}: ${composeTargetText(to).label}` : word}
