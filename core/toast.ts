@@ -21,12 +21,12 @@ export function showPlainNotice(text: string, { offersReload = false } = {}) {
 }
 
 /** Toasts that share an id never stack. When Sonner cannot be loaded, the text is shown plainly. */
-export async function showErrorToast(text: string, id = globalToastId(text)) {
+export async function showErrorToast(text: string, id = globalToastId(text), description?: string) {
   try {
     const { toast } = await import('sonner')
     requestToaster()
-    toast.error(text, { id })
+    toast.error(text, { id, description })
   } catch {
-    showPlainNotice(text)
+    showPlainNotice(description ?? text)
   }
 }

@@ -10,9 +10,11 @@ if (globalThis.Animation) {
   }
 }
 
-afterEach(() => {
+afterEach(async () => {
   cleanup()
   vi.useRealTimers()
+  // The general toast of a failure comes a moment later, and would be counted in the next test.
+  await new Promise((resolve) => setTimeout(resolve))
   vi.restoreAllMocks()
   vi.unstubAllGlobals()
   localStorage.clear()

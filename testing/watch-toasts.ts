@@ -5,6 +5,8 @@ import { vi } from 'vitest'
 export function watchErrorToasts() {
   const shown = vi.spyOn(toast, 'error').mockReturnValue('')
   return async () => {
+    // The general toast waits for the caller's words.
+    await new Promise((resolve) => setTimeout(resolve))
     await vi.dynamicImportSettled()
     return shown.mock.calls.map(([text]) => text)
   }

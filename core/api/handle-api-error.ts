@@ -14,7 +14,14 @@ const RATE_LIMIT_TOAST_GAP_MS = 5000
 
 /** One failure arrives twice, from its resource client and as "api:error", and is known by its identity. */
 const handled = new WeakSet<object>()
+/** Failures that a caller words itself, in a toast or in place. */
+const taken = new WeakSet<object>()
 let lastRateLimitToastAt = 0
+
+/** Call in the `catch` that tells the user: the general toast is then left out. `tellFailure` and `useSave` do. */
+export function takeFailure(error: unknown) {
+  if (isRecord(error)) taken.add(error)
+}
 
 /** A failure that ends the sign-in: it leads to the sign-in page, not to a toast. */
 export function isSessionError(error: unknown): boolean {
@@ -22,8 +29,8 @@ export function isSessionError(error: unknown): boolean {
   return statusOf(error) === 401 || SESSION_CODES.includes(code)
 }
 
-function toastCode(code = '') {
-  if (code === 'IDEMPOTENCY_IN_PROGRESS') return
+function toastCode(error: unknown, code = '') {
+  if (code === 'IDEMPOTENCY_IN_PROGRESS' || taken.has(error as object)) return
   if (!RATE_LIMIT_CODES.includes(code)) {
     void showErrorToast(ERROR_CODE_COPY[code] ?? ERROR_COPY.unknown)
   } else if (Date.now() - lastRateLimitToastAt >= RATE_LIMIT_TOAST_GAP_MS) {
@@ -64,7 +71,7 @@ async function takeSubscriptionFacts(failure: ApiFailure, askedIn = selectedWork
   })
 }
 
-/** The one global reaction to a failed request: at most one toast, never for a read. Never rejects. */
+/** The one global reaction to a failed request: at most one toast, never for a read, nor for what a caller tells. */
 export async function handleApiError(error: unknown): Promise<void> {
   const appError = isAppError(error) ? error : undefined
   if (isSessionError(error) || appError?.silent) return
@@ -76,5 +83,6 @@ export async function handleApiError(error: unknown): Promise<void> {
 
   const failure = failureEnvelopeOf(error)?.error
   if (failure) await takeSubscriptionFacts(failure, appError?.context?.selectedWorkspaceId)
-  if (appError?.context?.method?.toLowerCase() !== 'get') toastCode(failure?.code)
+  // Later, because the caller's `catch` comes first: it may have better words.
+  if (appError?.context?.method?.toLowerCase() !== 'get') setTimeout(toastCode, 0, error, failure?.code)
 }

@@ -82,13 +82,13 @@ test('two taps without a network are told of once', async () => {
   const shown = page.locator('[data-sonner-toast]')
 
   await toggle(page, 'برنامهٔ روز', 'پیامک').click()
-  // Under the pointer a toast never runs out, so only its twin can take it away.
+  // Under the pointer a toast never runs out.
   await page.removeLocatorHandler(toastUnderPointer(page))
   await shown.hover()
-  const first = await shown.elementHandle()
   await toggle(page, 'برنامهٔ روز', 'پیامک').press('Enter')
 
-  await expect.poll(() => first?.evaluate((toast) => toast.isConnected)).toBe(false)
+  await expect.poll(() => panel.control.requests('PUT /notification-preferences/:typeKey')).toHaveLength(2)
+  await expect.poll(() => toggle(page, 'برنامهٔ روز', 'پیامک').isEnabled()).toBe(true)
   expect(await toastsOf(page)).toEqual(['تغییر ذخیره نشد. دوباره امتحان کنید.'])
 })
 

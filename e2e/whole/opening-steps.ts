@@ -85,6 +85,7 @@ async function publishPage({ page, write }: Seat) {
   await write({
     sends: ['POST /workspace/workspaces/:id/online/theme/publish'],
     press: () => button(page, 'انتشار').click(),
+    again: null,
   })
   await page.getByText('روی صفحه: ترکیب دلخواه').waitFor()
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react'
+import { tellFailure } from '@/core/api/tell-failure'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { showErrorToast } from '@/core/toast'
 import { waitsInOutbox } from '@/device/offline-store'
 import { depositCodeMessage, depositErrorCode } from '@/features/payments/deposit-errors'
 import { toast } from '@/kit/feedback/toast'
@@ -57,11 +57,11 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
 }: AppointmentActionOptions<Target>) {
   const [busyId, setBusyId] = useState<string | null>(null)
 
-  function tellFailure(error: unknown, appointment: Target) {
+  function explain(error: unknown, appointment: Target) {
     const code = depositErrorCode(error)
     if (code === 'DEPOSIT_REQUIRED' && onDepositRequired) onDepositRequired(appointment)
     else if (code === 'DEPOSIT_UNDER_REVIEW' && onDepositUnderReview) onDepositUnderReview(appointment)
-    else void showErrorToast(depositCodeMessage(error) ?? getErrorMessage(error, STATUS_CHANGE_COPY.failed))
+    else tellFailure(error, () => depositCodeMessage(error) ?? getErrorMessage(error, STATUS_CHANGE_COPY.failed))
   }
 
   async function change(appointment: Target, kind: AppointmentActionKind, options: StatusChangeOptions = {}) {
@@ -76,7 +76,7 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
         options,
       )
     } catch (error) {
-      tellFailure(error, appointment)
+      explain(error, appointment)
       return null
     } finally {
       setBusyId(null)

@@ -1,6 +1,6 @@
 import { useEffect, useMemo } from 'react'
 import { createStore, useStore } from 'zustand'
-import { toast } from '@/kit/feedback/toast'
+import { tellFailure } from '@/core/api/tell-failure'
 import {
   type NotificationChannel,
   type NotificationPreferenceItem,
@@ -87,10 +87,10 @@ function createPreferencesStore(workspaceId: string | null | undefined) {
           // Overtaken by a later choice, over which the server may have written this one.
           inDoubt = true
         }
-      } catch {
+      } catch (error) {
         // Perhaps only the answer was lost.
         inDoubt = true
-        if (isLatest()) toast.error(NOTIFICATIONS_COPY.toggleErrorToast)
+        if (isLatest()) tellFailure(error, NOTIFICATIONS_COPY.toggleErrorToast)
       }
       changes.settled++
       if (isLatest()) unanswered.delete(typeKey)

@@ -1,3 +1,4 @@
+import { takeFailure } from '@/core/api/handle-api-error'
 import { createIdempotencyKey } from '@/core/api/idempotency'
 import type { Appointment } from '@/features/calendar/appointment'
 import type { CancelSheetSubmission } from '@/features/calendar/cancel-appointment-sheet'
@@ -28,6 +29,7 @@ export async function forgiveAfterCancel(cancellation: Cancellation, failureHint
     await depositsApi.refund(workspaceId, deposit.id, submission.forgiveDeposit, { idempotencyKey })
     toast.success(ORDERS_COPY.depositRefunded)
   } catch (error) {
+    takeFailure(error)
     toast.error(depositErrorMessage(error), { description: failureHint })
   }
   return true

@@ -28,9 +28,9 @@ export function RemoveOrderItemSheet({
   onRemoved,
 }: RemoveOrderItemSheetProps) {
   const { busy, save } = useSave({
+    toastText: (error) =>
+      isOrderTotalBelowPaidError(errorCodeOf(error)) ? belowPaidText : getErrorMessage(error, COPY.removeFailed),
     onFailure(error) {
-      const isBelowPaid = isOrderTotalBelowPaidError(errorCodeOf(error))
-      toast.error(isBelowPaid ? belowPaidText : getErrorMessage(error, COPY.removeFailed))
       // Only the answer was lost, or a colleague was first.
       if (isNetworkError(error) || statusOf(error) === 404) onRemoved()
     },

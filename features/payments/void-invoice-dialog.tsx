@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { tellFailure } from '@/core/api/tell-failure'
 import { toPersianDigits } from '@/core/digits'
 import { isNetworkError } from '@/core/errors/app-error'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -60,7 +60,7 @@ export function VoidInvoiceDialog({ open, onOpenChange, invoice, onSuccess }: Vo
 
   async function confirm() {
     if (!workspaceId) return void toast.error(VOID_COPY.noWorkspace)
-    const voided = await send(workspaceId).catch(toastQuietFailure)
+    const voided = await send(workspaceId).catch(tellFailure)
     if (!voided) return
     toast.success(VOID_COPY.voided)
     onSuccess(voided)

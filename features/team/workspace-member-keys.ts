@@ -3,7 +3,7 @@ import { computedFrom, keepAnswer } from '@/core/follow-changes'
 import type { WorkspaceMember } from './workspace-member'
 
 // A member's own profile names her, in every business.
-computedFrom(['users', 'auth'], 'workspace-members')
+computedFrom(['users', 'online-booking', 'auth'], 'workspace-members')
 
 export const workspaceMembersKey = (workspaceId: string) => ['workspace-members', workspaceId] as const
 

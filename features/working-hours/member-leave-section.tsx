@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { withIdempotencyKey } from '@/core/api/idempotency'
+import { tellFailure } from '@/core/api/tell-failure'
 import { toast } from '@/kit/feedback/toast'
 import type { ClosureGroup } from './closures'
 import { formatRange } from './day-ranges'
@@ -10,7 +11,6 @@ import type { LeavePlan } from './member/leave-plan'
 import type { MemberSectionProps } from './member-week-section'
 import { ClosureList } from './time-off/closure-list'
 import { ClosureSection } from './time-off/closure-section'
-import { failureReason } from './time-off/closure-texts'
 import { useClosures } from './time-off/use-closures'
 import type { LeaveConflict } from './working-hours'
 import { workingHoursApi } from './working-hours-api'
@@ -54,7 +54,7 @@ function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
 
   async function remove(group: ClosureGroup) {
     const { failure } = await leave.remove(group)
-    if (failure) toast.error(LEAVE_COPY.notRemoved, { description: failureReason(failure) })
+    if (failure) tellFailure(failure, LEAVE_COPY.notRemoved)
     else toast.success(LEAVE_COPY.removed)
   }
 

@@ -1,4 +1,5 @@
 import { apiClient, type RequestConfig, SILENT } from '@/core/api/api-client'
+import { deleteRecord } from '@/core/api/delete-record'
 import { readList } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
 import type {
@@ -76,8 +77,8 @@ export const workingHoursApi = {
     return readRow(data.workingHours)
   },
 
-  async deleteWorkingHours(id: string, options?: RequestConfig): Promise<void> {
-    await apiClient.delete(restPath`/working-hours/${id}`, options)
+  async deleteWorkingHours(id: string): Promise<void> {
+    await deleteRecord(restPath`/working-hours/${id}`, 'WORKING_HOURS_NOT_FOUND')
   },
 
   async createMemberOnceBlock(

@@ -1,6 +1,6 @@
 import { CalendarDays, CircleAlert, Clock, Pencil, Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { toPersianDigits } from '@/core/digits'
 import { useRouter } from '@/core/router'
 import { Button } from '@/kit/actions/button'
@@ -40,7 +40,7 @@ export function WorkingHoursBlockDrawer({ open, onOpenChange, onDeleted, ...prop
     try {
       await reopenHours(workingHoursId)
     } catch (error) {
-      return toastQuietFailure(error, REOPEN_COPY.failed)
+      return tellFailure(error, reasonOr(REOPEN_COPY.failed))
     }
     onOpenChange(false)
     await onDeleted?.(workingHoursId)

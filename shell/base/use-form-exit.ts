@@ -7,7 +7,7 @@ import { safePanelPath } from '@/core/safe-panel-path'
 import { goBackOr } from './route-history'
 
 /** A page that only replaces its query stays the same page. */
-const isSamePage = (a: Place, b: Place) => a.key === b.key && pathOf(a.address) === pathOf(b.address)
+export const isSamePage = (a: Place, b: Place) => a.key === b.key && pathOf(a.address) === pathOf(b.address)
 
 /**
  * The way out of a form page. Given a path: to the address's `returnTo` when that lies inside the panel, else back,

@@ -1,5 +1,10 @@
 import { act, renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
+import { apiClient } from '@/core/api/api-client'
+import { reported } from '@/core/api/reported'
+import { fakeServer } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
+import { watchErrorToasts } from '@/testing/watch-toasts'
 import { useSave } from './use-save'
 
 test('a form is sent once, and announced once, however often it is submitted', async () => {
@@ -32,9 +37,26 @@ test.each([
   expect(result.current).toMatchObject({ stage: 'saved', failure: null })
 })
 
-test('a form that has gone when the answer comes announces nothing', async () => {
+test('a form that has gone when the answer comes announces nothing, but tells of a failure, once', async () => {
   const onSaved = vi.fn()
-  const { result, unmount } = renderHook(() => useSave({ onSaved }))
-  await act(() => result.current.save(async () => unmount()))
+  const toasts = watchErrorToasts()
+  signInAs()
+  fakeServer().refuse('/orders', 409, 'TAKEN')
+  const order = () => reported(() => apiClient.post('/orders'))
+
+  const saved = renderHook(() => useSave({ onSaved }))
+  await act(() => saved.result.current.save(async () => saved.unmount()))
   expect(onSaved).not.toHaveBeenCalled()
+
+  const shown = renderHook(() => useSave({ failureText: () => 'نوبت ثبت نشد.' }))
+  await act(() => shown.result.current.save(order))
+  expect([shown.result.current.failure, await toasts()]).toEqual(['نوبت ثبت نشد.', []])
+
+  const left = renderHook(() => useSave({ failureText: () => 'نوبت ثبت نشد.' }))
+  await act(() => {
+    const saving = left.result.current.save(order)
+    left.unmount()
+    return saving
+  })
+  expect(await toasts()).toEqual(['نوبت ثبت نشد.'])
 })

@@ -1,29 +1,40 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { takeFailure } from '@/core/api/handle-api-error'
+import { type FailureWords, tellFailure } from '@/core/api/tell-failure'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { currentPlace } from '@/core/router/history'
+import { usePlace } from '@/core/router/route-context'
+import { isSamePage } from './use-form-exit'
 
-interface SaveOptions<Result> {
-  /**
-   * For a form that is left once it is saved; as a rule the function of `useFormExit`. The form stays `saved` and
-   * busy, and this runs once, after its guard is down. Without it the form is `editing` again after a save.
-   */
+export interface SaveOptions<Result> {
+  /** For a form that is left once it is saved. The form stays `saved` and busy, and this runs once. */
   onSaved?: (result: Result) => void
-  /** A failure is told in place, as `failure`: in its own words, or else in these. */
-  failureText?: string
-  /** Tells of a failure in another way. With neither of the two, a failure is a toast. */
+  /** For a form that draws the `failure` in place: the server's reason, or else this. */
+  failureText?: FailureWords
+  /** For a form that has no place for it. Without either, the toast gives the reason alone. */
+  toastText?: FailureWords
+  /** For a toast that something else shall take the place of. */
+  toastId?: string
+  /** Shows a failure in its own place, while the form is there; answers false for one that it leaves to the others. */
+  explain?: (error: unknown) => boolean
+  /** What else a failure calls for, such as reading again: perhaps only the answer was lost. */
   onFailure?: (error: unknown) => void
 }
 
 type Progress<Result> = { stage: 'editing' | 'saving' } | { stage: 'saved'; result: Result }
 
-/** The saves of one form or sheet, one at a time. */
-export function useSave<Result = unknown>({ onSaved, failureText, onFailure }: SaveOptions<Result> = {}) {
+/**
+ * The saves of one form or sheet, one at a time. A failure is always told: in place, or in a toast when the form has
+ * been left meanwhile.
+ */
+export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
   const [progress, setProgress] = useState<Progress<Result>>({ stage: 'editing' })
   const [failure, setFailure] = useState<string | null>(null)
   // A second submit may come before the form is drawn busy.
   const isTaken = useRef(false)
+  const hasGone = useHasGone()
 
-  const announce = useEffectEvent((result: Result) => onSaved?.(result))
+  const announce = useEffectEvent((result: Result) => options.onSaved?.(result))
   useEffect(() => {
     if (progress.stage === 'saved') announce(progress.result)
   }, [progress])
@@ -31,6 +42,16 @@ export function useSave<Result = unknown>({ onSaved, failureText, onFailure }: S
   function finish(next: Progress<Result>) {
     isTaken.current = next.stage === 'saved'
     setProgress(next)
+  }
+
+  function tell(error: unknown) {
+    const { failureText, toastText, toastId, explain } = options
+    const isGone = hasGone()
+    const isExplained = !isGone && explain?.(error)
+    if (!isExplained && (isGone || !failureText)) return tellFailure(error, failureText ?? toastText, toastId)
+    takeFailure(error)
+    if (!isExplained)
+      setFailure(typeof failureText === 'function' ? failureText(error) : getErrorMessage(error, failureText))
   }
 
   /** Resolves to whether it saved. A `write` that has explained a refusal itself answers false. */
@@ -41,16 +62,28 @@ export function useSave<Result = unknown>({ onSaved, failureText, onFailure }: S
     setProgress({ stage: 'saving' })
     try {
       const result = await write()
-      finish(result !== false && onSaved ? { stage: 'saved', result } : { stage: 'editing' })
+      finish(result !== false && options.onSaved ? { stage: 'saved', result } : { stage: 'editing' })
       return result !== false
     } catch (error) {
       finish({ stage: 'editing' })
-      if (failureText) setFailure(getErrorMessage(error, failureText))
-      if (onFailure) onFailure(error)
-      else if (!failureText) toastQuietFailure(error)
+      tell(error)
+      options.onFailure?.(error)
       return false
     }
   }
 
   return { stage: progress.stage, busy: progress.stage !== 'editing', failure, setFailure, save }
+}
+
+/** Whether the user has left: a page stays drawn until the next one's code is there. */
+function useHasGone() {
+  const place = usePlace()
+  const isMounted = useRef(false)
+  useEffect(() => {
+    isMounted.current = true
+    return () => {
+      isMounted.current = false
+    }
+  }, [])
+  return () => !isMounted.current || !isSamePage(place, currentPlace())
 }

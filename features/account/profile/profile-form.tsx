@@ -1,7 +1,7 @@
 import { Save } from 'lucide-react'
 import { type ChangeEvent, type SubmitEvent, useRef, useState } from 'react'
+import { reasonOr } from '@/core/api/tell-failure'
 import { toPersianDigits } from '@/core/digits'
-import { getErrorMessage } from '@/core/errors/error-message'
 import { useRouter } from '@/core/router'
 import { type Account, readProfile } from '@/core/session/account'
 import { authApi } from '@/core/session/auth-api'
@@ -15,8 +15,7 @@ import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { PROFILE_COPY } from '../account-copy'
 import { draftOf, fieldsOf, hasBadEmail, isChanged, type ProfileDraft } from './profile-draft'
 
@@ -27,11 +26,12 @@ export function ProfileForm({ account }: { account: Account }) {
   const [loaded, setLoaded] = useState(() => draftOf(account))
   const [draft, setDraft] = useState(loaded)
   const [badEmail, setBadEmail] = useState(false)
-  const { busy: saving, save } = useSave({
-    onFailure: (error) => toast.error(getErrorMessage(error, PROFILE_COPY.failed)),
-  })
-  const maySave = isChanged(draft, loaded) && !saving
-  const leave = useUnsavedLeave(maySave, router.back)
+  const isDirty = isChanged(draft, loaded)
+  const {
+    busy: saving,
+    save,
+    sheet,
+  } = useFormPage({ isDirty, exit: router.back, stays: true, toastText: reasonOr(PROFILE_COPY.failed) })
 
   const inputOf = (field: keyof ProfileDraft) => ({
     value: draft[field],
@@ -91,13 +91,13 @@ export function ProfileForm({ account }: { account: Account }) {
           )}
         </FieldGroup>
         <StickyFormActions>
-          <Button type="submit" disabled={!maySave} busy={saving}>
+          <Button type="submit" disabled={!isDirty} busy={saving}>
             <Save data-icon="inline-start" />
             {saving ? PROFILE_COPY.saving : PROFILE_COPY.save}
           </Button>
         </StickyFormActions>
       </form>
-      {leave.sheet}
+      {sheet}
     </>
   )
 }

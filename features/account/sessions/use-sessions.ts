@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { getErrorMessage } from '@/core/errors/error-message'
+import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { useRouter } from '@/core/router'
 import { authApi } from '@/core/session/auth-api'
 import { useAuthStore } from '@/core/session/auth-store'
@@ -7,8 +7,7 @@ import { useRead } from '@/core/use-read'
 import { toast } from '@/kit/feedback/toast'
 import { SESSIONS_COPY } from '../account-copy'
 
-const toastFailure = (error: unknown, fallback: string) =>
-  toast.error(getErrorMessage(error, fallback), { id: 'sessions-err' })
+const TOAST_ID = 'sessions-err'
 
 export function useSessions() {
   const router = useRouter()
@@ -24,7 +23,7 @@ export function useSessions() {
       toast.success(SESSIONS_COPY.signedOut)
       await reload()
     } catch (error) {
-      toastFailure(error, SESSIONS_COPY.signOutFailed)
+      tellFailure(error, reasonOr(SESSIONS_COPY.signOutFailed), TOAST_ID)
     }
     setLeavingJti(null)
   }
@@ -36,7 +35,7 @@ export function useSessions() {
       useAuthStore.getState().logout('chosen')
       router.push('/login')
     } catch (error) {
-      toastFailure(error, SESSIONS_COPY.signOutAllFailed)
+      tellFailure(error, reasonOr(SESSIONS_COPY.signOutAllFailed), TOAST_ID)
     }
   }
 

@@ -4,8 +4,7 @@ import { toast } from '@/kit/feedback/toast'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { KNOWLEDGE_COPY, KNOWLEDGE_LEAVE_COPY } from './knowledge-copy'
 import type { KnowledgeDocuments } from './use-knowledge-documents'
 
@@ -14,8 +13,12 @@ const EMPTY = { title: '', body: '' }
 export function KnowledgeForm({ onAdd }: { onAdd: KnowledgeDocuments['add'] }) {
   const [typed, setTyped] = useState(EMPTY)
   const [title, body] = [typed.title.trim(), typed.body.trim()]
-  const { busy, save } = useSave()
-  const leave = useUnsavedLeave(Boolean(title || body), () => {}, KNOWLEDGE_LEAVE_COPY)
+  const { busy, save, sheet } = useFormPage({
+    isDirty: Boolean(title || body),
+    exit: () => {},
+    stays: true,
+    leaveCopy: KNOWLEDGE_LEAVE_COPY,
+  })
 
   function submit(event: SubmitEvent) {
     event.preventDefault()
@@ -55,7 +58,7 @@ export function KnowledgeForm({ onAdd }: { onAdd: KnowledgeDocuments['add'] }) {
           {KNOWLEDGE_COPY.save}
         </Button>
       </form>
-      {leave.sheet}
+      {sheet}
     </>
   )
 }

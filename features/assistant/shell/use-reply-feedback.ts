@@ -1,5 +1,5 @@
 import { useReducer, useRef, useState } from 'react'
-import { showErrorToast } from '@/core/toast'
+import { tellFailure } from '@/core/api/tell-failure'
 import { agentApi } from '../agent-api'
 import {
   type AgentFeedback,
@@ -44,9 +44,9 @@ export function useReplyFeedback({ workspaceId, sessionId, turns, resolvePlan }:
         type: 'confirmed',
         value: await agentApi.setFeedback(workspaceId, sessionId, messageId, value),
       })
-    } catch {
+    } catch (error) {
       dispatch({ ...write, type: 'failed' })
-      void showErrorToast(SHELL_COPY.feedbackFailed)
+      tellFailure(error, SHELL_COPY.feedbackFailed)
     }
   }
 

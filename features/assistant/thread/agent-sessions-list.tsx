@@ -1,6 +1,6 @@
 import { PlusIcon } from 'lucide-react'
 import { useRef, useState } from 'react'
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { tellFailure } from '@/core/api/tell-failure'
 import { useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
@@ -47,7 +47,7 @@ export function AgentSessionsList({ activeSessionId, onSelectSession, onNewChat,
       onSaved()
       await refresh()
     } catch (failure) {
-      toastQuietFailure(failure)
+      tellFailure(failure)
     } finally {
       setSaving(false)
     }

@@ -1,11 +1,9 @@
 import { useState } from 'react'
-import { toast } from '@/kit/feedback/toast'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
 import { SwitchRow } from '@/kit/lists/switch-row'
 import { useHeldWhileClosed } from '@/kit/overlays/use-held-while-closed'
 import type { Automation } from '../automation'
-import { TOGGLE_ERROR_COPY } from '../automation-labels'
 import {
   getAutomationRecipeConfig,
   getAutomationRecipeFields,
@@ -27,7 +25,7 @@ export function RuleSettings({ rule, rules }: { rule: Automation; rules: ReturnT
 
   async function save(field: RecipeField, choice: string) {
     setSaving(true)
-    if (!(await rules.saveConfig(rule, { ...rule.config, [field]: Number(choice) }))) toast.error(TOGGLE_ERROR_COPY)
+    await rules.saveConfig(rule, { ...rule.config, [field]: Number(choice) })
     setSaving(false)
   }
 

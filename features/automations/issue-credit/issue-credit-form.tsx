@@ -16,9 +16,7 @@ import { FieldSet } from '@/kit/forms/field'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
 import { FlowPage } from '@/shell/base/flow-page'
-import { useFormExit } from '@/shell/base/use-form-exit'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { CREDIT_COPY } from '../credit-copy'
 import { CreditTicket } from '../credit-ticket'
 import { buildCreditPreview } from '../credit-wording'
@@ -45,9 +43,10 @@ export function IssueCreditForm({ workspaceId, customerId }: { workspaceId: stri
   }
 
   const intent = useIntent()
-  const exit = useFormExit(customerPath(customerId))
-  const { busy, save } = useSave({ onSaved: () => exit() })
-  const leave = useUnsavedLeave(!busy && !sameJson(values, ISSUE_CREDIT_DEFAULTS), exit)
+  const { busy, save, leave, sheet } = useFormPage({
+    isDirty: !sameJson(values, ISSUE_CREDIT_DEFAULTS),
+    exit: customerPath(customerId),
+  })
 
   function submit(event: SubmitEvent<HTMLFormElement>) {
     event.preventDefault()
@@ -70,19 +69,19 @@ export function IssueCreditForm({ workspaceId, customerId }: { workspaceId: stri
 
   if (customer.error && !customer.data) {
     return (
-      <FlowPage title={CREDIT_COPY.issue} onClose={() => exit()}>
+      <FlowPage title={CREDIT_COPY.issue} onClose={() => leave()}>
         <ErrorState
           title={ISSUE_COPY.customerFailed}
           body={ISSUE_COPY.checkConnection}
           onRetry={() => customer.mutate(undefined, { revalidate: true })}
         />
-        {leave.sheet}
+        {sheet}
       </FlowPage>
     )
   }
 
   return (
-    <FlowPage title={CREDIT_COPY.issue} onClose={() => leave.ask()}>
+    <FlowPage title={CREDIT_COPY.issue} onClose={() => leave()}>
       {customer.data ? (
         <p className="text-body text-ink-2">
           <NamedSentence sentence={ISSUE_COPY.intro} name={customer.data.fullName} />
@@ -123,7 +122,7 @@ export function IssueCreditForm({ workspaceId, customerId }: { workspaceId: stri
           </Button>
         </StickyFormActions>
       </form>
-      {leave.sheet}
+      {sheet}
     </FlowPage>
   )
 }

@@ -1,5 +1,6 @@
 // An undo toast outlives its screen, so nothing here reads the selected business or a screen's state.
 
+import { tellFailure } from '@/core/api/tell-failure'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { Automation } from '../automation'
 import { getAutomationDisplayName } from '../automation-display'
@@ -26,7 +27,7 @@ export async function restoreAutomation(workspaceId: string, removed: Automation
   try {
     if (!(await createSwitched(workspaceId, body, removed.isEnabled))) toast.error(TOGGLE_ERROR_COPY)
     else if (copy.restored) toast.success(copy.restored)
-  } catch {
-    toast.error(copy.notRestored)
+  } catch (error) {
+    tellFailure(error, copy.notRestored)
   }
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { tellFailure } from '@/core/api/tell-failure'
 import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
@@ -46,7 +46,7 @@ export function useAutomationTemplates(options: ListOptions<AutomationTemplate>)
       return true
     } catch (error) {
       noteFailure(error)
-      toastQuietFailure(error)
+      tellFailure(error)
       return false
     } finally {
       setCreatingTemplateId(null)

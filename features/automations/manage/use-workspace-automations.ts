@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { tellFailure } from '@/core/api/tell-failure'
 import { errorCodeOf } from '@/core/errors/app-error'
 import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -94,6 +94,7 @@ export function useWorkspaceAutomations(options: ListOptions<Automation>) {
       return true
     } catch (error) {
       noteFailure(error)
+      tellFailure(error, TOGGLE_ERROR_COPY)
       return false
     }
   }
@@ -104,7 +105,7 @@ export function useWorkspaceAutomations(options: ListOptions<Automation>) {
       await automationsApi.deleteAutomation(workspaceId, automation.id)
     } catch (error) {
       noteFailure(error)
-      toastQuietFailure(error)
+      tellFailure(error)
       return errorCodeOf(error) === 'AUTOMATION_NOT_REMOVABLE' ? 'not-removable' : 'failed'
     }
     // The undo of its last switch would find nothing to switch.

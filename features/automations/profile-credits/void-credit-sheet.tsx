@@ -1,4 +1,4 @@
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { tellFailure } from '@/core/api/tell-failure'
 import { toast } from '@/kit/feedback/toast'
 import { NamedSentence } from '@/kit/format/named-sentence'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
@@ -19,7 +19,7 @@ export function VoidCreditSheet({ credit, workspaceId, onOpenChange }: VoidCredi
     try {
       await customerCreditsApi.voidCredit(workspaceId, credit.id)
     } catch (error) {
-      return toastQuietFailure(error)
+      return tellFailure(error)
     }
     toast.success(PROFILE_CREDITS_COPY.voided)
     onOpenChange(false)

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { errorCodeOf, statusOf } from '@/core/errors/app-error'
-import { getErrorMessage } from '@/core/errors/error-message'
 import { tabStore } from '@/core/local-store'
 import { SPLASH_SHOWN_KEY } from '@/core/session/storage-keys'
 import { QUEUED_SUBSCRIPTION } from '@/core/shared-copy'
@@ -92,10 +92,10 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
       setOrder({ invoiceId, quote })
     } catch (error) {
       const code = errorCodeOf(error) ?? ''
-      if (code === 'SUBSCRIPTION_LIMIT_EXCEEDED') return showErrorToast(QUEUED_SUBSCRIPTION)
-      if (!COUPON_CODES.includes(code)) return showErrorToast(getErrorMessage(error, CHECKOUT_COPY.purchaseFailed))
+      if (code === 'SUBSCRIPTION_LIMIT_EXCEEDED') return tellFailure(error, () => QUEUED_SUBSCRIPTION)
+      if (!COUPON_CODES.includes(code)) return tellFailure(error, reasonOr(CHECKOUT_COPY.purchaseFailed))
       onCouponRefused()
-      return showErrorToast(CHECKOUT_COPY.couponGone)
+      return tellFailure(error, () => CHECKOUT_COPY.couponGone)
     }
   }
 
@@ -104,7 +104,7 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
       const result = await checkout.startCheckout()
       if (result && !isPlatformInvoicePaid(result.invoice)) toast(BILLING_COPY.resultUnknown)
     } catch (error) {
-      void showErrorToast(getErrorMessage(error, BILLING_COPY.startFailed))
+      tellFailure(error, reasonOr(BILLING_COPY.startFailed))
       if (mayHaveChanged(error)) await invoiceRead.refresh()
     }
   }

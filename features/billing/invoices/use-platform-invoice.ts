@@ -117,10 +117,8 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string, retur
     setFailure: setPayError,
     save,
   } = useSave({
-    onFailure(error) {
-      setPayError(BILLING_COPY.startFailed)
-      if (mayHaveChanged(error)) void read.refresh()
-    },
+    failureText: () => BILLING_COPY.startFailed,
+    onFailure: (error) => mayHaveChanged(error) && void read.refresh(),
   })
 
   async function pay() {

@@ -4,12 +4,9 @@ import { useRouter } from '@/core/router'
 import { SAVE_CHANGES } from '@/core/shared-copy'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
-import { toast } from '@/kit/feedback/toast'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
-import { useFormExit } from '@/shell/base/use-form-exit'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { bookingRulesApi } from '../booking-rules-api'
 import { POLICY_NOTE_COPY } from '../booking-rules-copy'
 import { BOOKING_RULES_PATH } from '../booking-rules-paths'
@@ -28,16 +25,18 @@ export function PolicyNoteForm({ workspaceId, note, limit, mayEdit }: PolicyNote
   const [text, setText] = useState(note)
   // A save whose answer was lost may have replaced `note`, so going back to it is a change as well.
   const [answerLost, setAnswerLost] = useState(false)
-  const exit = useFormExit(() => router.push(BOOKING_RULES_PATH))
-  const { busy: saving, save } = useSave({
-    onSaved: exit,
-    onFailure(error) {
-      if (isNetworkError(error)) setAnswerLost(true)
-      toast.error(POLICY_NOTE_COPY.saveFailed, { id: 'rules-note-1' })
-    },
+  const unsaved = answerLost || text.trim() !== note.trim()
+  const {
+    busy: saving,
+    save,
+    sheet,
+  } = useFormPage({
+    isDirty: unsaved,
+    exit: () => router.push(BOOKING_RULES_PATH),
+    toastText: POLICY_NOTE_COPY.saveFailed,
+    toastId: 'rules-note-1',
+    onFailure: (error) => isNetworkError(error) && setAnswerLost(true),
   })
-  const unsaved = !saving && (answerLost || text.trim() !== note.trim())
-  const leave = useUnsavedLeave(unsaved, exit)
 
   function submit(event: SubmitEvent) {
     event.preventDefault()
@@ -83,7 +82,7 @@ export function PolicyNoteForm({ workspaceId, note, limit, mayEdit }: PolicyNote
           </StickyFormActions>
         )}
       </form>
-      {leave.sheet}
+      {sheet}
     </>
   )
 }

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import { SILENT } from '@/core/api/api-client'
+import { tellFailure } from '@/core/api/tell-failure'
 import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import type { BookingApproval } from '@/core/workspace/workspace'
@@ -19,7 +20,8 @@ export type RulesEditor = ReturnType<typeof useRulesEditor>
 /** The rules of one workspace, the open sheet and the saves, of which one runs at a time. */
 export function useRulesEditor(workspaceId: string | null) {
   const mayEdit = useWorkspaceAccess().canManage
-  const { status, data: view, reload, refresh, setData: setView } = useLiveRead([], bookingRulesApi.get, workspaceId)
+  const sources = ['booking-rules', 'booking-approval']
+  const { status, data: view, reload, setData: setView } = useLiveRead(sources, bookingRulesApi.get, workspaceId)
   const [openKey, setOpenKey] = useState<SheetKey | null>(null)
   const [busyKey, setBusyKey] = useState<BusyKey | null>(null)
   const isSaving = useRef(false)
@@ -31,10 +33,8 @@ export function useRulesEditor(workspaceId: string | null) {
     try {
       await write(workspaceId)
       return true
-    } catch {
-      toast.error(failedText)
-      // Perhaps only the answer was lost, and customers already book by a rule that the page does not show.
-      void refresh()
+    } catch (error) {
+      tellFailure(error, failedText)
       return false
     } finally {
       isSaving.current = false
@@ -55,7 +55,7 @@ export function useRulesEditor(workspaceId: string | null) {
       if (selectedWorkspace?.id === id) setSelectedWorkspace({ ...selectedWorkspace, bookingApproval })
       toast.success(RULES_COPY.approvalSaved)
       setOpenKey(null)
-      // The server words what customers read from the approval mode too.
+      // In the open: the server words what customers read from the approval mode too.
       void reload()
     })
 

@@ -10,7 +10,7 @@ import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { FlowPage } from '@/shell/base/flow-page'
 import { previousRoute } from '@/shell/base/route-history'
 import { useFormExit } from '@/shell/base/use-form-exit'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { appointmentsApi } from '../appointments-api'
 import { useAppointmentsStore } from '../appointments-store'
 import { AppointmentForm } from './appointment-form'
@@ -28,7 +28,7 @@ export function NewAppointmentPage() {
   return (
     <BookingErrorBoundary>
       {workspaceId ? (
-        <NewAppointment key={`${workspaceId}?${query}`} workspaceId={workspaceId} query={query} leave={leave} />
+        <NewAppointment key={`${workspaceId}?${query}`} workspaceId={workspaceId} query={query} />
       ) : (
         <FlowPage title={BOOKING_COPY.title} onBack={leave}>
           <NoWorkspaceNotice />
@@ -41,18 +41,20 @@ export function NewAppointmentPage() {
 interface NewAppointmentProps {
   workspaceId: string
   query: URLSearchParams
-  leave: () => void
 }
 
-function NewAppointment({ workspaceId, query, leave }: NewAppointmentProps) {
+function NewAppointment({ workspaceId, query }: NewAppointmentProps) {
   const router = useRouter()
   const { services, isLoading, loadError, reload } = useServices()
   const addCustomer = useCustomersStore((state) => state.addCustomer)
   const [step, setStep] = useState<BookingStep>(1)
   const [isDirty, setIsDirty] = useState(false)
-  const [isBusy, setIsBusy] = useState(false)
-  const guard = useUnsavedLeave(isDirty && !isBusy, leave)
-  const finish = useFormExit(() => router.replace(previousRoute() ?? '/calendar', { scroll: false }))
+  const page = useFormPage({
+    isDirty,
+    exit: '/calendar',
+    onSaved: () => router.replace(previousRoute() ?? '/calendar', { scroll: false }),
+    failureText: BOOKING_COPY.failed,
+  })
   const intent = useIntent()
 
   async function createAppointment(values: AppointmentFormValues) {
@@ -64,9 +66,9 @@ function NewAppointment({ workspaceId, query, leave }: NewAppointmentProps) {
   }
 
   function goBack() {
-    if (step === 1) guard.ask()
+    if (step === 1) page.leave()
     // Only the last step can show how a running submit ends.
-    else if (!isBusy) setStep(step === 3 ? 2 : 1)
+    else if (!page.busy) setStep(step === 3 ? 2 : 1)
   }
 
   // A list that is already there serves while it is read again: the customer is waiting.
@@ -87,13 +89,12 @@ function NewAppointment({ workspaceId, query, leave }: NewAppointmentProps) {
           defaultCustomerId={query.get('customerId') ?? undefined}
           defaultNewCustomerPhone={query.get('phone') ?? undefined}
           onSubmit={createAppointment}
-          onSaved={finish}
           onCustomerAdded={addCustomer}
           onDirtyChange={setIsDirty}
-          onBusyChange={setIsBusy}
+          page={page}
         />
       )}
-      {guard.sheet}
+      {page.sheet}
     </FlowPage>
   )
 }

@@ -8,7 +8,7 @@ import type { Customer } from '@/features/customers/customer'
 import { customersApi } from '@/features/customers/customers-api'
 import type { Service } from '@/features/services/service'
 import { scrollBehavior } from '@/kit/foundation/breakpoints'
-import { useSave } from '@/shell/base/use-save'
+import type { FormPage } from '@/shell/base/use-form-page'
 import {
   type AppointmentFormInput,
   type AppointmentFormValues,
@@ -16,7 +16,7 @@ import {
   type ServiceRow,
   summarizeErrors,
 } from './appointment-schema'
-import { BOOKING_COPY, type BookingStep, RULE_COPY } from './booking-copy'
+import { type BookingStep, RULE_COPY } from './booking-copy'
 import { defaultStart, EMPTY_ROW, endOfRows, hasStaff } from './booking-draft'
 import { type CustomerDefaults, useCustomerChoice } from './use-customer-choice'
 
@@ -32,11 +32,9 @@ export interface AppointmentFormProps extends CustomerDefaults {
   defaultStartTime?: string
   /** Creates the appointment, and throws when it cannot. */
   onSubmit: (values: AppointmentFormValues) => Promise<unknown>
-  onSaved: () => void
   onCustomerAdded?: (customer: Customer) => void
   onDirtyChange?: (isDirty: boolean) => void
-  /** True from the start of a submit until it has failed. */
-  onBusyChange?: (isBusy: boolean) => void
+  page: Pick<FormPage, 'busy' | 'failure' | 'setFailure' | 'save'>
 }
 
 type Derived = Pick<AppointmentFormInput, 'customerId' | 'startTime' | 'endTime'>
@@ -49,7 +47,8 @@ const revealFirstError = () =>
 
 /** The one state object behind the three steps. */
 export function useAppointmentForm(props: AppointmentFormProps) {
-  const { workspaceId, services, currentStep, onStepChange, onDirtyChange, onBusyChange } = props
+  const { workspaceId, services, currentStep, onStepChange, onDirtyChange } = props
+  const { busy, failure, setFailure, save } = props.page
   const formId = useId()
   const customer = useCustomerChoice(workspaceId, props)
   const { customerId, selectedCustomer, newCustomer } = customer
@@ -84,9 +83,7 @@ export function useAppointmentForm(props: AppointmentFormProps) {
   // A credit belongs to one customer, whichever step is on screen when that changes.
   useEffect(() => setValue('credit', NO_CREDIT), [selectedCustomer?.id, setValue])
 
-  const { busy, failure, setFailure, save } = useSave({ onSaved: props.onSaved, failureText: BOOKING_COPY.failed })
   useEffect(() => setFailure(null), [currentStep, setFailure])
-  useEffect(() => onBusyChange?.(busy), [busy, onBusyChange])
 
   const isDirty = watchedServices.some(({ serviceId }) => serviceId) || customer.isCustomerChanged
   useEffect(() => onDirtyChange?.(isDirty), [isDirty, onDirtyChange])

@@ -2,7 +2,6 @@ import { Clock, TriangleAlert } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
 import { instantToWire } from '@/core/dates/tehran'
-import { showErrorToast } from '@/core/toast'
 import { useNow } from '@/core/use-now'
 import { formatCustomerName } from '@/features/customers/customer'
 import { getWeekDayFromJalaliDate } from '@/features/working-hours/availability'
@@ -16,8 +15,7 @@ import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
 import { SendNote } from '@/kit/setup/send-note'
 import { FlowFooter } from '@/shell/base/flow-page'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { type Appointment, appointmentMinutes, minutesAfter } from '../appointment'
 import { DayStrip } from './day-strip'
 import { dayText, moveAppointment, spanText } from './move-appointment'
@@ -39,10 +37,9 @@ interface RescheduleEditorProps {
   appointment: Appointment
   /** By weekday, Saturday first. */
   openRanges: DayRange[][]
-  exit: () => void
 }
 
-export function RescheduleEditor({ appointment, openRanges, exit }: RescheduleEditorProps) {
+export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorProps) {
   const now = dayAndTimeOf(instantToWire(useNow(30_000)))
   const old = dayAndTimeOf(appointment.startTime)
   const [day, setDay] = useState(old.day)
@@ -63,8 +60,11 @@ export function RescheduleEditor({ appointment, openRanges, exit }: RescheduleEd
   const overlapsAt = (start: string) => findOverlappingAppointments(dayAppointments ?? [], appointment, spanAt(start))
   const overlaps = overlapsAt(time)
 
-  const { stage, busy, save } = useSave({ onSaved: () => exit(), onFailure: () => showErrorToast(COPY.moveFailed) })
-  const guard = useUnsavedLeave(stage !== 'saved' && (isChanged || !notify), exit)
+  const { busy, save, sheet } = useFormPage({
+    isDirty: isChanged || !notify,
+    exit: '/calendar',
+    toastText: COPY.moveFailed,
+  })
   const moveLabel = isChanged ? COPY.moveTo(dayText(day), formatPersianTime(spanAt(time).startTime)) : COPY.move
 
   return (
@@ -122,7 +122,7 @@ export function RescheduleEditor({ appointment, openRanges, exit }: RescheduleEd
           {busy ? COPY.saving : moveLabel}
         </Button>
       </FlowFooter>
-      {guard.sheet}
+      {sheet}
     </>
   )
 }

@@ -33,7 +33,7 @@ export function ReschedulePage() {
     if (!id) return <ErrorState title={COPY.noId} body={COPY.noIdHint} onRetry={() => exit()} />
     if (status === 'failed') return <ErrorState title={COPY.loadFailed} body={COPY.loadFailedHint} onRetry={reload} />
     if (!data) return <Spinner size="lg" aria-label={FEEDBACK_COPY.loading} className="mx-auto mt-24" />
-    return <RescheduleEditor key={id} {...data} exit={exit} />
+    return <RescheduleEditor key={id} {...data} />
   }
 
   return (

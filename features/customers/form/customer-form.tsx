@@ -11,8 +11,7 @@ import { LabelledField } from '@/kit/forms/labelled-field'
 import { NumericInput } from '@/kit/forms/numeric-input'
 import { Textarea } from '@/kit/forms/textarea'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import {
   birthDateLabel,
   CUSTOMER_BIRTH_DATE_MIN,
@@ -36,11 +35,11 @@ interface CustomerFormProps {
   /** The customer to edit; without one the form creates. */
   customer?: Customer
   initialValues?: CustomerPrefill
-  /** Answering false, or failing, keeps the form open. */
   onSubmit: (values: CustomerFormValues) => Promise<unknown>
-  /** Called once, when the form no longer guards against leaving. */
-  onSaved: () => void
-  onLeave: () => void
+  /** Answers true for a refusal that `phoneError` now explains. */
+  onRefused?: (error: unknown) => boolean
+  /** The way out, saved or not. */
+  exit: string
   /** Stands under the phone field while that has no message of its own. */
   phoneError?: ReactNode
   onPhoneChange?: () => void
@@ -57,7 +56,7 @@ const startingValuesOf = (known: Partial<Customer> = {}): CustomerFormInput => (
 })
 
 export function CustomerForm(props: CustomerFormProps) {
-  const { customer, initialValues, onSubmit, onSaved, onLeave, phoneError, onPhoneChange } = props
+  const { customer, initialValues, onSubmit, onRefused, exit, phoneError, onPhoneChange } = props
   const { register, control, handleSubmit, setFocus, formState } = useForm({
     resolver: zodResolver<CustomerFormInput, unknown, CustomerFormValues>(
       customer ? updateCustomerSchema : customerSchema,
@@ -65,10 +64,12 @@ export function CustomerForm(props: CustomerFormProps) {
     defaultValues: startingValuesOf(customer ?? initialValues),
   })
   const { errors, isDirty } = formState
-  const { busy, save } = useSave({ onSaved })
-
   const isPrefilled = !customer && Boolean(initialValues?.firstName || initialValues?.lastName || initialValues?.phone)
-  const guard = useUnsavedLeave(!busy && (isDirty || isPrefilled), onLeave)
+  const { busy, save, sheet } = useFormPage({
+    isDirty: isDirty || isPrefilled,
+    exit,
+    explain: onRefused,
+  })
 
   // On a phone the field has usually scrolled out of sight by the time the server refuses its number.
   const isPhoneRefused = !busy && Boolean(phoneError)
@@ -165,7 +166,7 @@ export function CustomerForm(props: CustomerFormProps) {
           </Button>
         </StickyFormActions>
       </form>
-      {guard.sheet}
+      {sheet}
     </>
   )
 }

@@ -6,7 +6,6 @@ import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
-import { useFormExit } from '@/shell/base/use-form-exit'
 import { customerPath } from '../customer'
 import { customersApi } from '../customers-api'
 import { CUSTOMERS_COPY } from '../customers-copy'
@@ -39,7 +38,6 @@ function EditCustomerForm({ workspaceId, customerId }: { workspaceId: string; cu
     workspaceId,
     customerId,
   })
-  const leave = useFormExit(customerPath(customerId))
 
   async function save(values: CustomerFormValues) {
     const saved = await customersApi.updateCustomer(workspaceId, customerId, values)
@@ -48,7 +46,7 @@ function EditCustomerForm({ workspaceId, customerId }: { workspaceId: string; cu
     toast.success(FORM_COPY.saved)
   }
 
-  if (customer) return <CustomerForm customer={customer} onSubmit={save} onSaved={leave} onLeave={leave} />
+  if (customer) return <CustomerForm customer={customer} onSubmit={save} exit={customerPath(customerId)} />
   if (isCustomerLoading) return <FormSkeleton fields={4} />
   return (
     <ErrorState

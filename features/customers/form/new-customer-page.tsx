@@ -7,7 +7,6 @@ import { Button } from '@/kit/actions/button'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { NamedSentence } from '@/kit/format/named-sentence'
-import { useFormExit } from '@/shell/base/use-form-exit'
 import { type CustomerConflict, customerConflictOf, customerPath } from '../customer'
 import { customersApi } from '../customers-api'
 import { useCustomersStore } from '../customers-store'
@@ -35,7 +34,6 @@ export function NewCustomerPage() {
 
 function NewCustomerForm({ workspaceId, prefill }: { workspaceId: string; prefill?: CustomerPrefill }) {
   const [conflict, setConflict] = useState<CustomerConflict | null>(null)
-  const leave = useFormExit('/customers')
 
   async function handleCreate(values: CustomerFormValues) {
     setConflict(null)
@@ -61,8 +59,7 @@ function NewCustomerForm({ workspaceId, prefill }: { workspaceId: string; prefil
     <CustomerForm
       initialValues={prefill}
       onSubmit={handleCreate}
-      onSaved={leave}
-      onLeave={leave}
+      exit="/customers"
       phoneError={conflict && <ConflictHint {...conflict} />}
       onPhoneChange={() => setConflict(null)}
     />

@@ -1,4 +1,5 @@
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { tellFailure } from '@/core/api/tell-failure'
+import { getErrorMessage } from '@/core/errors/error-message'
 import { logger } from '@/core/logger'
 import { track } from '@/core/telemetry/tracker'
 import { showErrorToast } from '@/core/toast'
@@ -37,13 +38,14 @@ export async function sendImport(
     }
   } catch (error) {
     logger.error(error, { context: 'contactsImport.send', workspaceId })
-    toastQuietFailure(error)
+    // At once: the general toast would come later, and cover what is told below.
+    tellFailure(error, getErrorMessage)
   }
 
   const left = people.length - sent
   if (invalid > 0) toast.warning(IMPORT_COPY.notAccepted(invalid))
   if (left > 0) {
-    // By the same road as the request's own failure toast, so that this one comes to lie on top of it.
+    // By the same road as the failure's toast, so that this one comes to lie on top of it.
     if (created > 0) void showErrorToast(IMPORT_COPY.interrupted(created, left), 'contacts-import')
     return false
   }

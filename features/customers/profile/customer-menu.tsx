@@ -1,5 +1,6 @@
 import { Ellipsis, Trash2 } from 'lucide-react'
 import { useState } from 'react'
+import { takeFailure } from '@/core/api/handle-api-error'
 import { logger } from '@/core/logger'
 import { useRouter } from '@/core/router'
 import { HeaderIconButton } from '@/kit/chrome/header-icon-button'
@@ -30,6 +31,7 @@ export function CustomerMenu({ workspaceId, customer }: { workspaceId: string; c
     try {
       await deletion
     } catch (error) {
+      takeFailure(error)
       logger.error(error, { context: 'handleDeleteCustomerProfile', workspaceId, customerId: customer.id })
       return
     }

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react'
+import { tellFailure } from '@/core/api/tell-failure'
 import { toast } from '@/kit/feedback/toast'
 import { useBusyAction } from '@/shell/base/use-busy-action'
 import type { NotificationChannels } from '../notification-preferences'
@@ -13,9 +14,9 @@ async function openBot() {
     if (!tab || tab.closed) return window.location.assign(url)
     tab.opener = null
     tab.location.href = url
-  } catch {
+  } catch (error) {
     tab?.close()
-    toast.error(NOTIFICATIONS_COPY.baleLinkFailedToast)
+    tellFailure(error, NOTIFICATIONS_COPY.baleLinkFailedToast)
   }
 }
 
@@ -46,8 +47,10 @@ export function useBaleLink(bale: NotificationChannels['bale'] | undefined, refr
       await notificationPreferencesApi.unlinkBale()
       await refresh()
       toast.success(NOTIFICATIONS_COPY.baleDisconnectedToast)
-    } catch {
-      toast.error(NOTIFICATIONS_COPY.baleDisconnectFailedToast)
+    } catch (error) {
+      // Perhaps only the answer was lost.
+      void refresh()
+      tellFailure(error, NOTIFICATIONS_COPY.baleDisconnectFailedToast)
     }
   })
 

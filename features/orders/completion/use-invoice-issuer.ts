@@ -3,27 +3,28 @@ import { useIntent } from '@/core/api/idempotency'
 import { errorCodeOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { invoicesApi } from '@/features/payments/invoices-api'
-import { toast } from '@/kit/feedback/toast'
 import { useSave } from '@/shell/base/use-save'
 import { INVOICE_STEP_COPY as COPY } from './completion-copy'
 import type { CompletionWizard } from './use-order-completion-wizard'
+
+const isSecond = (error: unknown) => errorCodeOf(error) === 'ORDER_INVOICE_EXISTS'
 
 /** Issues the order's invoice, one request at a time. It outlives the invoice step, which every full read redraws. */
 export function useInvoiceIssuer(wizard: CompletionWizard) {
   const { orderId, workspaceId } = wizard
   const intent = useIntent()
-  const { busy, save } = useSave({ onFailure: explain })
+  const { busy, save } = useSave({
+    toastText: (error) => (isSecond(error) ? COPY.exists : getErrorMessage(error, COPY.issueFailed)),
+    onFailure(error) {
+      // Also after a lost answer there may be an invoice now.
+      wizard.invalidateInvoiceLookup()
+      if (!isSecond(error)) return
+      wasRefusedAsSecond.current = true
+      void wizard.loadData()
+    },
+  })
   /** The server has an invoice. If the look-up cannot find it, issuing at every redraw would never end. */
   const wasRefusedAsSecond = useRef(false)
-
-  function explain(error: unknown) {
-    // Also after a lost answer there may be an invoice now.
-    wizard.invalidateInvoiceLookup()
-    if (errorCodeOf(error) !== 'ORDER_INVOICE_EXISTS') return void toast.error(getErrorMessage(error, COPY.issueFailed))
-    wasRefusedAsSecond.current = true
-    toast.error(COPY.exists)
-    void wizard.loadData()
-  }
 
   function issue() {
     void save(async () => {

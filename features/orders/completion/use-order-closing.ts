@@ -2,27 +2,22 @@ import { useState } from 'react'
 import { statusOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
-import { toast } from '@/kit/feedback/toast'
 import { useSave } from '@/shell/base/use-save'
 import type { Order } from '../order'
 import { ordersApi } from '../orders-api'
 import { CLOSE_STEP_COPY as COPY } from './completion-copy'
 import type { CompletionWizard } from './use-order-completion-wizard'
 
-const TOAST_ID = 'order-close-err'
-
-function explain(error: unknown) {
-  // The general text of a broken server would not say that the order is still open.
-  const isServerFault = (statusOf(error) ?? 0) >= 500
-  toast.error(isServerFault ? COPY.closeFailed : getErrorMessage(error, COPY.closeFailed), { id: TOAST_ID })
-}
+/** The general text of a broken server would not say that the order is still open. */
+const failureText = (error: unknown) =>
+  (statusOf(error) ?? 0) >= 500 ? COPY.closeFailed : getErrorMessage(error, COPY.closeFailed)
 
 /** The last step's note and its three writes. The note outlives a look at an earlier step. */
 export function useOrderClosing({ order, workspaceId, setOrder }: CompletionWizard, onClosed: () => void) {
   const storedNote = order?.notes ?? ''
   const [typed, setTyped] = useState<{ over: string; text: string } | null>(null)
   const note = typed?.over === storedNote ? typed.text : storedNote
-  const { busy, save } = useSave({ onSaved: onClosed, onFailure: explain })
+  const { busy, save } = useSave({ onSaved: onClosed, toastText: failureText, toastId: 'order-close-err' })
 
   // Each write that succeeds goes into the order on screen, so that a second try takes up where this one failed.
   async function writeAll(stored: Order) {
@@ -37,7 +32,6 @@ export function useOrderClosing({ order, workspaceId, setOrder }: CompletionWiza
       setOrder({ ...noted, appointment: { ...appointment, status: 'completed' } })
     }
     await ordersApi.closeOrder(id, workspaceId, { silent: true })
-    toast.dismiss(TOAST_ID)
   }
 
   return {

@@ -1,4 +1,5 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useState } from 'react'
+import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { toPersianDigits } from '@/core/digits'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { Link } from '@/core/router'
@@ -58,7 +59,7 @@ export function WizardCustomerStep({ wizard, order, ref, isSaving, onReadyChange
       wizard.setCustomer(saved)
       return true
     } catch (error) {
-      toast.error(getErrorMessage(error, COPY.saveFailed))
+      tellFailure(error, reasonOr(COPY.saveFailed))
       return false
     }
   }

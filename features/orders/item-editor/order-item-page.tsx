@@ -8,7 +8,6 @@ import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { FlowPage } from '@/shell/base/flow-page'
 import { useFormExit } from '@/shell/base/use-form-exit'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import { orderPath } from '../order-paths'
 import { ordersApi } from '../orders-api'
 import { ORDER_ITEM_COPY } from '../orders-copy'
@@ -32,9 +31,7 @@ export function OrderItemPage() {
 
   const item = order.data?.items.find(({ id }) => id === itemId)
   if (hasOrder && (item || !itemId)) {
-    return (
-      <ItemEditor key={`${workspaceId}?${query}`} title={title} target={{ workspaceId, orderId, item }} leave={leave} />
-    )
+    return <ItemEditor key={`${workspaceId}?${query}`} title={title} target={{ workspaceId, orderId, item }} />
   }
 
   return (
@@ -54,15 +51,14 @@ export function OrderItemPage() {
   )
 }
 
-function ItemEditor({ title, target, leave }: { title: string; target: ItemTarget; leave: () => void }) {
+function ItemEditor({ title, target }: { title: string; target: ItemTarget }) {
   const isNew = !target.item
   const catalogue = useServices()
-  const form = useItemForm(target, catalogue.services, leave)
-  const guard = useUnsavedLeave(form.isDirty && !form.busy, leave)
+  const form = useItemForm(target, catalogue.services)
   const [isPicking, setPicking] = useState(isNew)
 
   return (
-    <FlowPage title={title} onBack={guard.ask}>
+    <FlowPage title={title} onBack={() => form.leave()}>
       {isPicking ? (
         <ServiceChoices
           {...catalogue}
@@ -78,7 +74,7 @@ function ItemEditor({ title, target, leave }: { title: string; target: ItemTarge
           onChangeService={isNew ? () => setPicking(true) : undefined}
         />
       )}
-      {guard.sheet}
+      {form.sheet}
     </FlowPage>
   )
 }

@@ -6,8 +6,9 @@ import type { Service } from '@/features/services/service'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
 import { toast } from '@/kit/feedback/toast'
 import { readAmount } from '@/kit/format/numbers'
-import { useSave } from '@/shell/base/use-save'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { getOrderItemStaffName, isOrderTotalBelowPaidError, type OrderItem } from '../order'
+import { orderPath } from '../order-paths'
 import { ordersApi } from '../orders-api'
 import { ORDER_ITEM_COPY } from '../orders-copy'
 import { useIsSoloWorkspace } from '../use-is-solo-workspace'
@@ -21,11 +22,18 @@ export interface ItemTarget {
   item?: OrderItem
 }
 
-export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services: Service[], onSaved: () => void) {
+export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services: Service[]) {
   const isSolo = useIsSoloWorkspace()
   const [edited, setEdited] = useState<ItemDraft | null>(null)
   const intent = useIntent()
-  const { busy, failure, setFailure, save } = useSave({ onSaved, onFailure: explain })
+  const { busy, failure, setFailure, save, leave, sheet } = useFormPage({
+    isDirty: edited !== null,
+    exit: orderPath(orderId),
+    failureText: (error) =>
+      isOrderTotalBelowPaidError(errorCodeOf(error))
+        ? ORDER_ITEM_COPY.belowPaid
+        : getErrorMessage(error, item ? COPY.saveFailed : COPY.addFailed),
+  })
 
   const typed = edited ?? draftOf(item)
   const service = services.find(({ id }) => id === typed.serviceId)
@@ -39,11 +47,6 @@ export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services
     const staffId = serviceStaffOptions(picked)[0]?.id ?? ''
     change({ serviceId: picked.id, price: readAmount(picked.estimatedPrice), staffId })
     setFailure(null)
-  }
-
-  function explain(error: unknown) {
-    if (isOrderTotalBelowPaidError(errorCodeOf(error))) setFailure(ORDER_ITEM_COPY.belowPaid)
-    else setFailure(getErrorMessage(error, item ? COPY.saveFailed : COPY.addFailed))
   }
 
   function write() {
@@ -67,7 +70,8 @@ export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services
     serviceName: service?.name ?? item?.serviceName ?? '',
     staffName: staffOptions.find(({ id }) => id === draft.staffId)?.name ?? getOrderItemStaffName(item?.staff),
     staffOptions,
-    isDirty: edited !== null,
+    leave,
+    sheet,
     isReady: Boolean(draft.serviceId && (isSolo || draft.staffId) && draft.quantity >= 1),
     busy,
     failure,

@@ -1,4 +1,5 @@
 import { useIntent } from '@/core/api/idempotency'
+import { tellFailure } from '@/core/api/tell-failure'
 import type { Deposit } from '@/features/payments/deposit'
 import { depositErrorCode, depositErrorMessage } from '@/features/payments/deposit-errors'
 import { formatToman } from '@/features/payments/deposit-labels'
@@ -36,7 +37,7 @@ export function DepositRefundSheet(props: DepositRefundSheetProps) {
       )
       toast.success(ORDERS_COPY.depositRefunded)
     } catch (error) {
-      toast.error(depositErrorMessage(error))
+      tellFailure(error, depositErrorMessage)
       if (!OUTDATED_CODES.includes(depositErrorCode(error))) return
     }
     onOpenChange(false)

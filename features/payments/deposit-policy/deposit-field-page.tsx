@@ -12,17 +12,15 @@ import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { toast } from '@/kit/feedback/toast'
 import { useAttempt } from '@/kit/forms/use-attempt'
 import { PageHeader } from '@/shell/base/page-header'
-import { useFormExit } from '@/shell/base/use-form-exit'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { useFormRevision } from '@/shell/base/use-form-revision'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import type { DepositSettings } from '../deposit-settings'
 import { DEPOSIT_SETTINGS_PATH } from '../payment-settings-paths'
 import { DepositAmountFields } from './deposit-amount-fields'
 import { DepositNoteField } from './deposit-note-field'
 import { AMOUNT_COPY, POLICY_COPY } from './policy-copy'
 import { AMOUNT_FIELDS, type CheckedField, errorsAmong, NOTE_FIELDS, type PolicyEditorProps } from './policy-editor'
-import { readPolicy, savePolicy } from './policy-requests'
+import { policyFailureText, readPolicy, savePolicy } from './policy-requests'
 import { type PolicyAccess, usePolicyAccess } from './use-policy-access'
 
 export function DepositAmountPage() {
@@ -75,22 +73,22 @@ function DepositFieldPage({ title, description, ...fields }: FieldSet & { title:
 
 type FieldFormProps = FieldSet & PolicyAccess & { workspaceId: string; stored: DepositSettings }
 
-function FieldForm({ workspaceId, stored, mayEdit, onSaveFailure, relevant, saveToast, children }: FieldFormProps) {
+function FieldForm({ workspaceId, stored, mayEdit, noteFailure, relevant, saveToast, children }: FieldFormProps) {
   const router = useRouter()
   const [draft, setDraft] = useState(stored)
   // After a lost answer nobody knows what is stored, so the old values can be saved again too.
   const [isUnsure, setUnsure] = useState(false)
   const { errors, passes } = useAttempt(errorsAmong(relevant, draft))
-  const exit = useFormExit(() => router.replace(DEPOSIT_SETTINGS_PATH))
-  const { busy, save } = useSave({
-    onSaved: exit,
+  const isDirty = isUnsure || !sameJson(draft, stored)
+  const { busy, save, sheet } = useFormPage({
+    isDirty: mayEdit && isDirty,
+    exit: () => router.replace(DEPOSIT_SETTINGS_PATH),
+    toastText: (error) => policyFailureText(error),
     onFailure(error) {
       if (isNetworkError(error)) setUnsure(true)
-      onSaveFailure(error)
+      noteFailure(error)
     },
   })
-  const isDirty = isUnsure || !sameJson(draft, stored)
-  const leave = useUnsavedLeave(mayEdit && isDirty && !busy, exit)
 
   function submit(event: SubmitEvent<HTMLFormElement>) {
     event.preventDefault()
@@ -114,7 +112,7 @@ function FieldForm({ workspaceId, stored, mayEdit, onSaveFailure, relevant, save
           </StickyFormActions>
         )}
       </form>
-      {leave.sheet}
+      {sheet}
     </>
   )
 }

@@ -1,5 +1,3 @@
-import { isSessionError } from '@/core/api/handle-api-error'
-import { showErrorToast } from '@/core/toast'
 import { DEPOSIT_GAP_COPY, type DepositGap } from '../deposit-eligibility'
 import { depositErrorCode, depositErrorDetails, depositErrorMessage } from '../deposit-errors'
 import { type DepositEligibility, type DepositSettings, normalizeDepositSettings } from '../deposit-settings'
@@ -28,6 +26,5 @@ function missingText(error: unknown): string | undefined {
   return Array.isArray(missing) ? DEPOSIT_GAP_COPY[missing[0] as DepositGap] : undefined
 }
 
-export function toastPolicyFailure(error: unknown, fallback = POLICY_COPY.saveFailed) {
-  if (!isSessionError(error)) void showErrorToast(missingText(error) ?? depositErrorMessage(error, fallback))
-}
+export const policyFailureText = (error: unknown, fallback = POLICY_COPY.saveFailed) =>
+  missingText(error) ?? depositErrorMessage(error, fallback)

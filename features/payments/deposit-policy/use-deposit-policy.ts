@@ -1,28 +1,26 @@
-import { isNetworkError } from '@/core/errors/app-error'
 import { useLiveRead } from '@/core/use-changes'
 import { useSave } from '@/shell/base/use-save'
 import type { DepositSettings } from '../deposit-settings'
-import { readPolicy, savePolicy } from './policy-requests'
+import { policyFailureText, readPolicy, savePolicy } from './policy-requests'
 import { usePolicyAccess } from './use-policy-access'
 
 /** The policy of one workspace, changed in place. What is shown follows the server's answer, never the tap. */
 export function useDepositPolicy(workspaceId: string) {
-  const { status, data: policy, error, reload, refresh, setData } = useLiveRead([], readPolicy, workspaceId)
-  const { mayEdit, onSaveFailure } = usePolicyAccess(workspaceId)
-  const { busy, save } = useSave({ onFailure: onSaveFailure })
+  // Also after a lost answer: the next save would else undo what that one has stored.
+  const policyRead = useLiveRead(['deposit-settings', 'payment-methods'], readPolicy, workspaceId)
+  const { status, data: policy, error, reload, setData } = policyRead
+  const { mayEdit, noteFailure } = usePolicyAccess(workspaceId)
+  const { busy, save } = useSave({
+    toastText: (error) => policyFailureText(error),
+    onFailure: noteFailure,
+  })
 
   /** Resolves to whether it was saved. */
   const change = (fields: Partial<DepositSettings>) =>
     save(async () => {
       if (!policy) return false
-      try {
-        const saved = await savePolicy(workspaceId, { ...policy.settings, ...fields })
-        setData({ settings: saved.settings, eligibility: saved.eligibility ?? policy.eligibility })
-      } catch (failure) {
-        // Only the answer may have been lost, and the next save would then undo this one.
-        if (isNetworkError(failure)) void refresh()
-        throw failure
-      }
+      const saved = await savePolicy(workspaceId, { ...policy.settings, ...fields })
+      setData({ settings: saved.settings, eligibility: saved.eligibility ?? policy.eligibility })
     })
 
   return { policy, hasFailed: status === 'failed', error, reload, editing: { mayEdit, saving: busy, change } }

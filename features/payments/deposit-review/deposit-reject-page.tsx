@@ -1,6 +1,4 @@
 import { type SubmitEvent, useState } from 'react'
-import { useRouter } from '@/core/router'
-import { depositReviewPath } from '@/features/orders/order-paths'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
@@ -9,7 +7,6 @@ import { LabelledField } from '@/kit/forms/labelled-field'
 import { PriceInput } from '@/kit/forms/price-input'
 import { Textarea } from '@/kit/forms/textarea'
 import { PageHeader } from '@/shell/base/page-header'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import { OWNER_REJECT_REASONS, type OwnerRejectReason } from '../deposit'
 import { ProofGate } from './proof-gate'
 import { REJECT_COPY as COPY, REASON_TILE_LABELS } from './review-copy'
@@ -21,14 +18,11 @@ export function DepositRejectPage() {
 }
 
 function RejectForm(proofCase: ProofCase) {
-  const router = useRouter()
   const [reason, setReason] = useState<OwnerRejectReason | null>(null)
   const [received, setReceived] = useState('')
   const [note, setNote] = useState('')
   const decision = useProofDecision(proofCase, { mode: 'reject', reason, received, note })
   const { reviewable, busy, running, verify, reject, noteLimit } = decision
-  const isDirty = reviewable && !busy && (note.trim() !== '' || received !== '')
-  const leave = useUnsavedLeave(isDirty, () => router.replace(depositReviewPath(proofCase.orderId)))
   const hint = reason ? decision.lacksAmount && COPY.receivedMissing : COPY.reasonMissing
 
   function submit(event: SubmitEvent) {
@@ -113,7 +107,7 @@ function RejectForm(proofCase: ProofCase) {
           </StickyFormActions>
         )}
       </form>
-      {leave.sheet}
+      {decision.sheet}
     </>
   )
 }

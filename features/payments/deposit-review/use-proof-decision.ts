@@ -1,9 +1,8 @@
 import { useState } from 'react'
 import { useIntent } from '@/core/api/idempotency'
 import { useRouter } from '@/core/router'
-import { orderPath } from '@/features/orders/order-paths'
-import { useFormExit } from '@/shell/base/use-form-exit'
-import { useSave } from '@/shell/base/use-save'
+import { depositReviewPath, orderPath } from '@/features/orders/order-paths'
+import { useFormPage } from '@/shell/base/use-form-page'
 import type { DepositProof } from '../deposit'
 import { DEPOSIT_FALLBACK_MESSAGE, depositCodeMessage, depositErrorCode } from '../deposit-errors'
 import { depositsApi } from '../deposits-api'
@@ -32,10 +31,13 @@ export function useProofDecision(proofCase: ProofCase, input: DecisionInput) {
   const [lastAction, setLastAction] = useState<Action>()
   const intents = { verify: useIntent(), reject: useIntent() }
 
-  const { busy, failure, setFailure, save } = useSave({
-    onSaved: useFormExit(() => router.replace(orderPath(orderId))),
+  const reviewable = proof.status === 'pending_review' && !isStale
+  const { busy, failure, setFailure, save, sheet } = useFormPage({
+    isDirty: reviewable && input.mode === 'reject' && Boolean(input.note.trim() || input.received),
+    exit: () => router.replace(depositReviewPath(orderId)),
+    onSaved: () => router.replace(orderPath(orderId)),
+    failureText: (error) => depositCodeMessage(error) ?? DEPOSIT_FALLBACK_MESSAGE,
     onFailure(error) {
-      setFailure(depositCodeMessage(error) ?? DEPOSIT_FALLBACK_MESSAGE)
       if (!STALE_CODES.includes(depositErrorCode(error))) return
       setStale(true)
       void proofCase.reload()
@@ -52,7 +54,6 @@ export function useProofDecision(proofCase: ProofCase, input: DecisionInput) {
       })
   }
 
-  const reviewable = proof.status === 'pending_review' && !isStale
   const state = decisionState({ proofId: proof.id, reviewable, required, remaining }, input)
   return {
     ...state,
@@ -62,6 +63,7 @@ export function useProofDecision(proofCase: ProofCase, input: DecisionInput) {
     busy,
     running: busy ? lastAction : undefined,
     failure,
+    sheet,
     clearFailure: () => setFailure(null),
   }
 }

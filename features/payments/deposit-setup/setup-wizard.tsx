@@ -8,9 +8,7 @@ import { toast } from '@/kit/feedback/toast'
 import { useAttempt } from '@/kit/forms/use-attempt'
 import { OVERLAY_COPY } from '@/kit/overlays/overlay-copy'
 import { StepProgress } from '@/kit/setup/step-progress'
-import { useFormExit } from '@/shell/base/use-form-exit'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import type { BankTransferErrors } from '../bank-transfer/bank-transfer'
 import { BankTransferFields } from '../bank-transfer/bank-transfer-fields'
 import { DepositCardDetails } from '../bank-transfer/deposit-card-details'
@@ -18,7 +16,7 @@ import { depositCardField } from '../deposit-eligibility'
 import { DepositAmountFields } from '../deposit-policy/deposit-amount-fields'
 import { POLICY_COPY } from '../deposit-policy/policy-copy'
 import { AMOUNT_FIELDS, errorsAmong, NOTE_FIELDS } from '../deposit-policy/policy-editor'
-import { savePolicy, toastPolicyFailure } from '../deposit-policy/policy-requests'
+import { policyFailureText, savePolicy } from '../deposit-policy/policy-requests'
 import type { DepositSettings, DepositSettingsErrors } from '../deposit-settings'
 import type { PaymentMethod } from '../payment-method'
 import { DEPOSIT_SETTINGS_PATH } from '../payment-settings-paths'
@@ -46,10 +44,12 @@ export function SetupWizard({ workspaceId, settings, methods }: SetupWizardProps
   const attempt = useAttempt<BankTransferErrors & DepositSettingsErrors>(
     step === 'card' ? card.faults : errorsAmong(step === 'amount' ? AMOUNT_FIELDS : NOTE_FIELDS, draft),
   )
-  const exit = useFormExit(() => router.replace(DEPOSIT_SETTINGS_PATH))
-  const policy = useSave({ onSaved: exit, onFailure: (error) => toastPolicyFailure(error, COPY.switchOnFailed) })
+  const policy = useFormPage({
+    isDirty: !card.busy && (card.isDirty || !sameJson(draft, settings)),
+    exit: () => router.replace(DEPOSIT_SETTINGS_PATH),
+    toastText: (error) => policyFailureText(error, COPY.switchOnFailed),
+  })
   const busy = card.busy || policy.busy
-  const leave = useUnsavedLeave(!busy && (card.isDirty || !sameJson(draft, settings)), exit)
 
   const index = SETUP_STEPS.indexOf(step)
   const previous = SETUP_STEPS[index - 1]
@@ -110,7 +110,7 @@ export function SetupWizard({ workspaceId, settings, methods }: SetupWizardProps
             variant="neutral"
             size="lg"
             disabled={busy}
-            onClick={() => (previous ? go(previous, 'back') : leave.ask())}
+            onClick={() => (previous ? go(previous, 'back') : policy.leave())}
           >
             {previous ? COPY.stepBack : OVERLAY_COPY.cancel}
           </Button>
@@ -119,7 +119,7 @@ export function SetupWizard({ workspaceId, settings, methods }: SetupWizardProps
           </Button>
         </StickyFormActions>
       </form>
-      {leave.sheet}
+      {policy.sheet}
     </>
   )
 }

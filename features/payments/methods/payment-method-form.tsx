@@ -13,9 +13,7 @@ import { useAttempt } from '@/kit/forms/use-attempt'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
 import { SwitchRow } from '@/kit/lists/switch-row'
-import { useFormExit } from '@/shell/base/use-form-exit'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { BankTransferFields } from '../bank-transfer/bank-transfer-fields'
 import { depositCardField } from '../deposit-eligibility'
 import type { CheckoutVisibility, CreatablePaymentMethodType, PaymentMethod } from '../payment-method'
@@ -46,9 +44,12 @@ export function PaymentMethodForm(props: PaymentMethodFormProps) {
   const patch = (fields: Partial<MethodDraft>) => setDraft((current) => ({ ...current, ...fields }))
   const { errors, passes } = useAttempt(draftErrorsOf(draft, mode))
   const intent = useIntent()
-  const { busy, save } = useSave({ onSaved: useFormExit(() => router.replace(PAYMENT_METHODS_PATH)) })
   const isChanged = !sameJson(draft, start)
-  const leave = useUnsavedLeave(isChanged && !busy, useFormExit(PAYMENT_METHODS_PATH))
+  const { busy, save, leave, sheet } = useFormPage({
+    isDirty: isChanged,
+    exit: PAYMENT_METHODS_PATH,
+    onSaved: () => router.replace(PAYMENT_METHODS_PATH),
+  })
 
   function write() {
     if (mode === 'edit') return paymentMethodsApi.update(workspaceId, props.method.id, updateBodyOf(draft))
@@ -87,7 +88,7 @@ export function PaymentMethodForm(props: PaymentMethodFormProps) {
           <ListGroup>
             {mode === 'create' ? (
               <ListRow {...typeRow} asChild disabled={busy}>
-                <button type="button" onClick={() => leave.ask(props.onChangeType)} />
+                <button type="button" onClick={() => leave(props.onChangeType)} />
               </ListRow>
             ) : (
               <ListRow {...typeRow} />
@@ -137,7 +138,7 @@ export function PaymentMethodForm(props: PaymentMethodFormProps) {
           </Button>
         </StickyFormActions>
       </form>
-      {leave.sheet}
+      {sheet}
     </>
   )
 }

@@ -11,9 +11,7 @@ import { PriceInputField } from '@/kit/forms/price-input'
 import { useAttempt } from '@/kit/forms/use-attempt'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
 import { usePageHeader } from '@/shell/base/page-header-store'
-import { useFormExit } from '@/shell/base/use-form-exit'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import type { Invoice } from '../invoice'
 import { INVOICES_PATH, invoicePath } from '../invoice-paths'
 import { invoicesApi } from '../invoices-api'
@@ -37,10 +35,11 @@ function NewInvoiceForm({ workspaceId }: { workspaceId: string }) {
   const draft = { customerId: customer?.id ?? '', ...amounts }
   const { errors, passes, reset } = useAttempt(draftErrorsOf(draft))
   const intent = useIntent()
-  const openInvoice = useFormExit((invoice: Invoice) => router.replace(invoicePath(invoice.id)))
-  const { busy, save } = useSave({ onSaved: openInvoice })
-  const isChanged = customer !== null || Object.values(amounts).some(Boolean)
-  const leave = useUnsavedLeave(isChanged && !busy, useFormExit(INVOICES_PATH))
+  const { busy, save, leave, sheet } = useFormPage<Invoice>({
+    isDirty: customer !== null || Object.values(amounts).some(Boolean),
+    exit: INVOICES_PATH,
+    onSaved: (invoice) => router.replace(invoicePath(invoice.id)),
+  })
 
   function issue(event: SubmitEvent<HTMLFormElement>) {
     event.preventDefault()
@@ -90,12 +89,12 @@ function NewInvoiceForm({ workspaceId }: { workspaceId: string }) {
           <Button type="submit" busy={busy} disabled={!customer}>
             {INVOICES_COPY.issue}
           </Button>
-          <Button type="button" variant="text" disabled={busy} onClick={() => leave.ask()}>
+          <Button type="button" variant="text" disabled={busy} onClick={() => leave()}>
             {INVOICES_COPY.cancel}
           </Button>
         </StickyFormActions>
       </form>
-      {leave.sheet}
+      {sheet}
     </>
   )
 }

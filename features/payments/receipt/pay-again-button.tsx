@@ -2,7 +2,6 @@ import { useIntent } from '@/core/api/idempotency'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { usePath, useRouter } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
-import { showErrorToast } from '@/core/toast'
 import type { LegacyPayment } from '@/features/billing/legacy-payment'
 import { Button } from '@/kit/actions/button'
 import { toast } from '@/kit/feedback/toast'
@@ -29,10 +28,8 @@ export function PayAgainButton({ address, payment, onRefresh }: PayAgainButtonPr
     router.replace(`${path}?${new URLSearchParams({ paymentId })}`),
   )
   const { busy, save } = useSave({
-    onFailure(error) {
-      void showErrorToast(getErrorMessage(error))
-      trackEvent(`payment_retry_failed_${method}`)
-    },
+    toastText: (error) => getErrorMessage(error),
+    onFailure: () => trackEvent(`payment_retry_failed_${method}`),
   })
 
   async function send() {

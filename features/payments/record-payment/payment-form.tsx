@@ -12,9 +12,9 @@ import { LabelledField } from '@/kit/forms/labelled-field'
 import { PriceInputField } from '@/kit/forms/price-input'
 import { Textarea } from '@/kit/forms/textarea'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { getInvoiceRemaining, type Invoice } from '../invoice'
+import { invoicePath } from '../invoice-paths'
 import { INVOICES_COPY } from '../invoices-copy'
 import { isOfflineSettlementPaymentMethod, isOnlineGatewayPaymentMethod, type PaymentMethod } from '../payment-method'
 import { createPaymentRecorder, type RecordOutcome } from './payment-recorder'
@@ -25,7 +25,6 @@ interface PaymentFormProps {
   invoice: Invoice
   methods: PaymentMethod[]
   hasHiddenMethods: boolean
-  onLeave: () => void
 }
 
 function announce(outcome: RecordOutcome) {
@@ -41,7 +40,7 @@ function announce(outcome: RecordOutcome) {
   }
 }
 
-export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods, onLeave }: PaymentFormProps) {
+export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods }: PaymentFormProps) {
   const methodLabelId = useId()
   const remaining = getInvoiceRemaining(invoice)
   const [methodId, setMethodId] = useState(methods[0]?.id)
@@ -49,9 +48,11 @@ export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods, o
   const [referenceNumber, setReferenceNumber] = useState('')
   const [note, setNote] = useState('')
   const [record] = useState(() => createPaymentRecorder(workspaceId, invoice.id))
-  const { busy, failure, setFailure, save } = useSave({ onSaved: onLeave })
-  const isChanged = amount !== remaining || referenceNumber !== '' || note !== ''
-  const leave = useUnsavedLeave(isChanged && !busy, onLeave)
+  // The failure stands under the amount, and is the amount's alone.
+  const { busy, failure, setFailure, save, leave, sheet } = useFormPage({
+    isDirty: amount !== remaining || referenceNumber !== '' || note !== '',
+    exit: invoicePath(invoice.id),
+  })
 
   const method = methods.find(({ id }) => id === methodId)
   const isGateway = isOnlineGatewayPaymentMethod(method)
@@ -132,12 +133,12 @@ export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods, o
           <Button type="submit" size="lg" busy={busy} disabled={!method}>
             {isGateway ? COPY.request : INVOICES_COPY.recordPayment}
           </Button>
-          <Button type="button" variant="text" disabled={busy} onClick={() => leave.ask()}>
+          <Button type="button" variant="text" disabled={busy} onClick={() => leave()}>
             {INVOICES_COPY.cancel}
           </Button>
         </StickyFormActions>
       </form>
-      {leave.sheet}
+      {sheet}
     </>
   )
 }

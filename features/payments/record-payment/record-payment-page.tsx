@@ -58,7 +58,7 @@ export function RecordPaymentPage() {
     )
   }
   if (checkout.methods.length === 0) return <NoMethods areOwners={checkout.hasHiddenMethods} />
-  return <PaymentForm key={checkout.invoice.id} workspaceId={workspaceId} {...checkout} onLeave={leave} />
+  return <PaymentForm key={checkout.invoice.id} workspaceId={workspaceId} {...checkout} />
 }
 
 function NoMethods({ areOwners }: { areOwners: boolean }) {

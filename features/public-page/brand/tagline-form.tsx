@@ -1,12 +1,15 @@
 import { type FormEvent, useId, useState } from 'react'
+import { reasonOr } from '@/core/api/tell-failure'
+import { useRouter } from '@/core/router'
 import { Button } from '@/kit/actions/button'
+import { toast } from '@/kit/feedback/toast'
 import { Field, FieldDescription, FieldLabel } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
-import { useLeaveGuard } from '../use-leave-guard'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { type PageBrand, TAGLINE_MAX } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
+import { WORKSPACE_ONLINE_BASE } from '../workspace-online-sections'
 import { TAGLINE_COPY } from './brand-copy'
-import { useBrandWrite } from './use-brand-write'
 
 interface TaglineFormProps {
   workspaceId: string
@@ -17,16 +20,22 @@ interface TaglineFormProps {
 export function TaglineForm({ workspaceId, saved, onChange }: TaglineFormProps) {
   const id = useId()
   const [text, setText] = useState(saved)
-  const save = useBrandWrite(TAGLINE_COPY.notSaved)
+  const router = useRouter()
   const isDirty = text.trim() !== saved.trim()
-  const { sheet } = useLeaveGuard(isDirty && !save.busy)
+  const { busy, save, sheet } = useFormPage({
+    isDirty,
+    exit: () => router.replace(WORKSPACE_ONLINE_BASE),
+    stays: true,
+    toastText: reasonOr(TAGLINE_COPY.notSaved),
+  })
 
   function submit(event: FormEvent) {
     event.preventDefault()
-    if (!isDirty || save.busy) return
+    if (!isDirty) return
     const tagline = text.trim() || null
-    save.run(tagline ? TAGLINE_COPY.saved : TAGLINE_COPY.deleted, async () => {
+    void save(async () => {
       const { brand } = await workspaceOnlineApi.updateBrand(workspaceId, { tagline })
+      toast.success(tagline ? TAGLINE_COPY.saved : TAGLINE_COPY.deleted)
       onChange(brand)
       setText(brand.tagline ?? '')
     })
@@ -42,7 +51,7 @@ export function TaglineForm({ workspaceId, saved, onChange }: TaglineFormProps) 
           id={id}
           value={text}
           maxLength={TAGLINE_MAX}
-          disabled={save.busy}
+          disabled={busy}
           aria-describedby={`${id}-help`}
           onChange={({ target }) => setText(target.value.slice(0, TAGLINE_MAX))}
         />
@@ -54,8 +63,8 @@ export function TaglineForm({ workspaceId, saved, onChange }: TaglineFormProps) 
           <span className="sr-only">{TAGLINE_COPY.counterLabel(text.length)}</span>
         </div>
       </Field>
-      <Button type="submit" className="md:self-start" busy={save.busy} disabled={!isDirty}>
-        {save.busy ? TAGLINE_COPY.saving : TAGLINE_COPY.save}
+      <Button type="submit" className="md:self-start" busy={busy} disabled={!isDirty}>
+        {busy ? TAGLINE_COPY.saving : TAGLINE_COPY.save}
       </Button>
       {sheet}
     </form>

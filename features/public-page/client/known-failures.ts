@@ -1,5 +1,5 @@
 import { handleApiError } from '@/core/api/handle-api-error'
-import { errorCodeOf, isAppError } from '@/core/errors/app-error'
+import { errorCodeOf, isAppError, statusOf } from '@/core/errors/app-error'
 import { CLIENT_COPY } from './client-copy'
 
 export const NOT_SET_UP = 'WORKSPACE_ONLINE_NOT_SETUP'
@@ -70,4 +70,9 @@ export async function wording<Result>(known: KnownFailure[], request: () => Prom
     if (text) throw new Error(text, { cause: error })
     return passOn(error)
   }
+}
+
+/** For the `catch` of a deletion: a picture that an earlier try or a colleague has deleted is deleted all the same. */
+export function unlessGone(error: unknown): undefined {
+  if (!(error instanceof Error && statusOf(error.cause) === 404)) throw error
 }

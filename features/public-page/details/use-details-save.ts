@@ -1,6 +1,6 @@
-import { toast } from '@/kit/feedback/toast'
-import { useSave } from '@/shell/base/use-save'
-import { useLeaveGuard, useSectionExit } from '../use-leave-guard'
+import { useRouter } from '@/core/router'
+import { previousRoute } from '@/shell/base/route-history'
+import { useFormPage } from '@/shell/base/use-form-page'
 import type { WorkspaceOnlineUpdate } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
 import { WORKSPACE_ONLINE_BASE } from '../workspace-online-sections'
@@ -14,21 +14,22 @@ interface DetailsSaveOptions {
 
 /** Saves a form's own fields, or leaves them after asking; both end on the overview. */
 export function useDetailsSave({ workspaceId, isDirty, failure }: DetailsSaveOptions) {
-  const exit = useSectionExit()
-  const { stage, busy, save } = useSave({
-    onSaved: () => exit(WORKSPACE_ONLINE_BASE),
-    onFailure: () => toast.error(failure.text, { id: failure.id }),
+  const router = useRouter()
+  const { busy, save, leave, sheet } = useFormPage({
+    isDirty,
+    // Stepping back to the overview, where it lies beneath, keeps the form out of the history.
+    exit: () => (previousRoute() === WORKSPACE_ONLINE_BASE ? router.back() : router.replace(WORKSPACE_ONLINE_BASE)),
+    toastText: failure.text,
+    toastId: failure.id,
   })
-  const { leave, sheet } = useLeaveGuard(isDirty && stage !== 'saved')
 
   return {
     busy,
     sheet,
-    cancel: () => leave(WORKSPACE_ONLINE_BASE),
+    cancel: () => leave(),
     save: (fields: WorkspaceOnlineUpdate) =>
       save(async () => {
         await workspaceOnlineApi.update(workspaceId, fields)
-        toast.dismiss(failure.id)
       }),
   }
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react'
+import { tellFailure } from '@/core/api/tell-failure'
 import { toast } from '@/kit/feedback/toast'
-import { unlessGone } from '../client/lost-answers'
+import { unlessGone } from '../client/known-failures'
 import { compressImage, GALLERY_IMAGE_COMPRESSION_OPTIONS } from '../compress-image'
 import { PICTURE_COPY } from '../pictures/picture-copy'
 import { uploadGalleryImage, workspaceOnlineApi } from '../workspace-online-api'
@@ -17,8 +18,8 @@ export function useGalleryWrites(workspaceId: string, show: (photos: string[]) =
       const left = await workspaceOnlineApi.deleteGalleryImage(workspaceId, key).catch(unlessGone)
       show(left ?? (await workspaceOnlineApi.getGallery(workspaceId)))
       return true
-    } catch {
-      toast.error(GALLERY_COPY.notDeleted)
+    } catch (error) {
+      tellFailure(error, GALLERY_COPY.notDeleted)
       return false
     } finally {
       setDeleting(null)
@@ -34,8 +35,8 @@ export function useGalleryWrites(workspaceId: string, show: (photos: string[]) =
       show((await uploadGalleryImage(workspaceId, photo)).gallery)
       if (!replaced) toast.success(GALLERY_COPY.added)
       else if (await deleteQuietly(replaced)) toast.success(GALLERY_COPY.replaced)
-    } catch {
-      toast.error(GALLERY_COPY.notUploaded)
+    } catch (error) {
+      tellFailure(error, GALLERY_COPY.notUploaded)
     } finally {
       setUploading(false)
     }

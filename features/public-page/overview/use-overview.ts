@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { errorCodeOf } from '@/core/errors/app-error'
-import { getErrorMessage } from '@/core/errors/error-message'
 import { latest } from '@/core/latest'
 import { useLiveRead } from '@/core/use-changes'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
@@ -39,7 +39,7 @@ export function useOverview(workspaceId: string) {
   const { status, data: page = null, reload, setData } = useRecord(workspaceId)
   const [changes] = useState(latest)
   const [statusBusy, setStatusBusy] = useState(false)
-  const enrolment = useSave({ onFailure: (error) => toast.error(getErrorMessage(error, ENROLL_COPY.failed)) })
+  const enrolment = useSave({ toastText: reasonOr(ENROLL_COPY.failed) })
 
   const enroll = () =>
     enrolment.save(async () => {
@@ -63,8 +63,8 @@ export function useOverview(workspaceId: string) {
       setData(saved)
       const action = undoTo && { label: OVERVIEW_COPY.undo, onClick: () => isCurrent() && void changeStatus(undoTo) }
       toast.success(STATUS_CHANGED_COPY[target], { action })
-    } catch {
-      toast.error(OVERVIEW_COPY.statusFailed)
+    } catch (error) {
+      tellFailure(error, OVERVIEW_COPY.statusFailed)
     } finally {
       if (isLatest()) setStatusBusy(false)
     }

@@ -1,8 +1,8 @@
 import { createStore, type StoreApi } from 'zustand'
+import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { toast } from '@/kit/feedback/toast'
 import { type ComposeChoices, readComposeChoices } from '../compose-choices'
 import type { PageSectionKey, PageThemeColors, PageThemeConfig, PageThemeKey } from '../page-theme-config'
-import { showEditorError } from '../show-editor-error'
 import { queueThemeWrite } from '../theme-write-queue'
 import type { WorkspaceOnlineTheme } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
@@ -120,7 +120,7 @@ export class ThemeEditorSession {
       this.store.setState({ theme, saveStatus: 'idle' })
       toast.success(SAVE_COPY.published)
     } catch (error) {
-      showEditorError(error, SAVE_COPY.publishFailed)
+      tellFailure(error, reasonOr(SAVE_COPY.publishFailed))
       // The newest look, not the one that failed: that would overwrite an edit made in the meantime.
       this.#save()
     } finally {
@@ -138,7 +138,7 @@ export class ThemeEditorSession {
       toast.success(SAVE_COPY.discarded)
       return true
     } catch (error) {
-      showEditorError(error, SAVE_COPY.discardFailed)
+      tellFailure(error, reasonOr(SAVE_COPY.discardFailed))
       // The look stays on screen as the draft, but its autosave was called off, or only the answer was lost.
       this.#save()
       return false

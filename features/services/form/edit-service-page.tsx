@@ -6,7 +6,6 @@ import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { usePageHeader } from '@/shell/base/page-header-store'
-import { useFormExit } from '@/shell/base/use-form-exit'
 import { useFormRevision } from '@/shell/base/use-form-revision'
 import type { ServiceInput } from '../service'
 import { SERVICES_PATH } from '../service-paths'
@@ -41,7 +40,6 @@ function EditService({ workspaceId, serviceId }: { workspaceId: string; serviceI
   // From the server and not from the list, which may be a minute old: a save replaces every field.
   const stored = useRead(servicesApi.getServiceById, workspaceId, serviceId)
   const megaCategories = useMegaCategories()
-  const leave = useFormExit(SERVICES_PATH)
 
   function reload() {
     void stored.reload()
@@ -58,13 +56,5 @@ function EditService({ workspaceId, serviceId }: { workspaceId: string; serviceI
     return <ErrorState title={EDIT_SERVICE_COPY.loadFailed} onRetry={reload} />
   if (!stored.data || stored.status === 'loading' || megaCategories.loading)
     return <FormSkeleton label={SERVICE_FORM_COPY.loading} />
-  return (
-    <ServiceForm
-      service={stored.data}
-      megaCategories={megaCategories.categories}
-      onSubmit={save}
-      onSaved={leave}
-      onLeave={leave}
-    />
-  )
+  return <ServiceForm service={stored.data} megaCategories={megaCategories.categories} onSubmit={save} />
 }

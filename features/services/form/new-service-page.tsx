@@ -4,8 +4,6 @@ import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { usePageHeader } from '@/shell/base/page-header-store'
-import { useFormExit } from '@/shell/base/use-form-exit'
-import { SERVICES_PATH } from '../service-paths'
 import { NEW_SERVICE_COPY, SERVICE_FORM_COPY } from '../services-copy'
 import { useMegaCategories } from '../use-mega-categories'
 import { saveNewService } from './save-new-service'
@@ -21,7 +19,6 @@ export function NewServicePage() {
 function NewService({ workspaceId }: { workspaceId: string }) {
   const intent = useIntent()
   const { categories, loading, failed, reload } = useMegaCategories()
-  const leave = useFormExit(SERVICES_PATH)
 
   if (failed) return <ErrorState title={NEW_SERVICE_COPY.categoriesFailed} onRetry={() => reload()} />
   if (loading) return <FormSkeleton label={SERVICE_FORM_COPY.loading} />
@@ -29,8 +26,6 @@ function NewService({ workspaceId }: { workspaceId: string }) {
     <ServiceForm
       megaCategories={categories}
       onSubmit={(values) => intent.send(values, (key) => saveNewService(workspaceId, values, key))}
-      onSaved={leave}
-      onLeave={leave}
     />
   )
 }

@@ -4,7 +4,6 @@ import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { FieldError, FieldGroup } from '@/kit/forms/field'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import type { MegaCategory, Service, ServiceInput } from '../service'
 import { EDIT_SERVICE_COPY, NEW_SERVICE_COPY, SERVICES_COPY } from '../services-copy'
 import { ServiceBasics, ServicePriceField, ServicePublicPage, ServiceTextField } from './service-form-sections'
@@ -16,14 +15,11 @@ interface ServiceFormProps {
   megaCategories: MegaCategory[]
   /** The page saves; a rejection is shown under the button. */
   onSubmit: (values: ServiceInput) => Promise<unknown>
-  onSaved: () => void
-  onLeave: () => void
 }
 
-export function ServiceForm({ service, megaCategories, onSubmit, onSaved, onLeave }: ServiceFormProps) {
+export function ServiceForm({ service, megaCategories, onSubmit }: ServiceFormProps) {
   const copy = service ? EDIT_SERVICE_COPY : NEW_SERVICE_COPY
-  const form = useServiceForm({ service, failureText: copy.saveFailed, onSubmit, onSaved })
-  const leave = useUnsavedLeave(form.isChanged && !form.busy, onLeave)
+  const form = useServiceForm({ service, failureText: copy.saveFailed, onSubmit })
 
   function submit(event: SubmitEvent<HTMLFormElement>) {
     event.preventDefault()
@@ -52,7 +48,7 @@ export function ServiceForm({ service, megaCategories, onSubmit, onSaved, onLeav
           </div>
         </StickyFormActions>
       </form>
-      {leave.sheet}
+      {form.sheet}
     </>
   )
 }

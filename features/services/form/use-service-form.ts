@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import { sameJson } from '@/core/same-json'
-import { useSave } from '@/shell/base/use-save'
+import { useFormPage } from '@/shell/base/use-form-page'
 import type { Service, ServiceInput } from '../service'
+import { SERVICES_PATH } from '../service-paths'
 import { toServiceInput } from '../service-schema'
 import { type DraftErrors, draftErrors, draftOf, type ServiceDraft } from './service-draft'
 
@@ -9,14 +10,14 @@ interface ServiceFormOptions {
   service?: Service
   failureText: string
   onSubmit: (values: ServiceInput) => Promise<unknown>
-  onSaved: () => void
 }
 
-export function useServiceForm({ service, failureText, onSubmit, onSaved }: ServiceFormOptions) {
+export function useServiceForm({ service, failureText, onSubmit }: ServiceFormOptions) {
   const [start] = useState(() => draftOf(service))
   const [draft, setDraft] = useState(start)
   const [showsErrors, setShowsErrors] = useState(false)
-  const { busy, failure, save } = useSave({ onSaved, failureText })
+  const isChanged = !sameJson(draft, start)
+  const { save, ...page } = useFormPage({ isDirty: isChanged, exit: SERVICES_PATH, failureText })
 
   const brokenRules = draftErrors(draft)
   const isValid = Object.keys(brokenRules).length === 0
@@ -31,9 +32,8 @@ export function useServiceForm({ service, failureText, onSubmit, onSaved }: Serv
     start,
     draft,
     errors,
-    failure,
-    isChanged: !sameJson(draft, start),
-    busy,
+    isChanged,
+    ...page,
     change: (changes: Partial<ServiceDraft>) => setDraft((current) => ({ ...current, ...changes })),
     submit,
   }

@@ -9,9 +9,7 @@ import { Alert } from '@/kit/feedback/alert'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
 import { goBackOr } from '@/shell/base/route-history'
-import { useFormExit } from '@/shell/base/use-form-exit'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { TicketImagePicker } from '../message/ticket-image-picker'
 import { useTicketMessage } from '../message/use-ticket-message'
 import { SUPPORT_COPY } from '../support-copy'
@@ -38,16 +36,16 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
   const prefill = usePrefill()
   const message = useTicketMessage(prefill.body ?? '')
 
-  const openThread = useFormExit((ticketId: string) => router.replace(supportTicketHref(ticketId)))
-  const { busy, failure, setFailure, save } = useSave<string>({
-    onSaved: openThread,
+  const { busy, failure, setFailure, save, sheet } = useFormPage<string>({
+    isDirty: !message.isEmpty,
+    exit: () => goBackOr(router, SUPPORT_HREF),
+    onSaved: (ticketId) => router.replace(supportTicketHref(ticketId)),
+    failureText: (error) => sendFailureText(error, SUPPORT_COPY.submitFailed),
     onFailure(error) {
-      setFailure(sendFailureText(error, SUPPORT_COPY.submitFailed))
       // Only the answer may have been lost.
       if (workspaceId && isNetworkError(error)) invalidateTicketList(workspaceId)
     },
   })
-  const leave = useUnsavedLeave(!busy && !message.isEmpty, () => goBackOr(router, SUPPORT_HREF))
 
   function submit(event: SubmitEvent) {
     event.preventDefault()
@@ -88,7 +86,7 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
           {busy ? SUPPORT_COPY.submitting : SUPPORT_COPY.submit}
         </Button>
       </form>
-      {leave.sheet}
+      {sheet}
     </>
   )
 }

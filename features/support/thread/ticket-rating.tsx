@@ -22,8 +22,8 @@ interface TicketRatingProps {
 export function TicketRating({ workspaceId, ticket, onUpdated }: TicketRatingProps) {
   const questionId = useId()
   const [pressed, setPressed] = useState<TicketRatingValue | null>(null)
-  const { busy, failure, setFailure, save } = useSave({
-    onFailure: (error): void => setFailure(supportErrorMessage(error) ?? SUPPORT_COPY.rateFailed),
+  const { busy, failure, save } = useSave({
+    failureText: (error) => supportErrorMessage(error) ?? SUPPORT_COPY.rateFailed,
   })
 
   const rate = (value: TicketRatingValue) =>

@@ -27,9 +27,13 @@ export function TicketReplyForm({ workspaceId, ticket, onUpdated, onClosed, onUn
   const fieldId = useId()
   const message = useTicketMessage()
   const { busy, failure, setFailure, save } = useSave({
+    failureText: (error) => sendFailureText(error, SUPPORT_COPY.replyFailed),
+    explain(error) {
+      const isClosed = supportErrorCode(error) === 'TICKET_CLOSED'
+      if (isClosed) onClosed()
+      return isClosed
+    },
     onFailure(error) {
-      if (supportErrorCode(error) === 'TICKET_CLOSED') return onClosed()
-      setFailure(sendFailureText(error, SUPPORT_COPY.replyFailed))
       if (isNetworkError(error)) onUnanswered()
     },
   })

@@ -3,9 +3,7 @@ import { useQuery, useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'
 import { toast } from '@/kit/feedback/toast'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
-import { useFormExit } from '@/shell/base/use-form-exit'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { QUESTION_FORM_COPY } from '../editor/editor-copy'
 import { createSurveyQuestion, idsOf, issuesOfQuestion, withoutQuestion, withQuestion } from '../question-edits'
 import { isQuestionType, type SurveyDefinition, type SurveyQuestion } from '../survey-definition'
@@ -64,11 +62,12 @@ function QuestionEditor({
   const [question, setQuestion] = useState(initial)
   const [isRefused, setRefused] = useState(false)
   const [isAskingToDelete, setAskingToDelete] = useState(false)
-  // Replaced, not pushed: back from the builder must not open a question that was just added or deleted.
-  const exit = useFormExit(() => router.replace(surveyBuilderPath(survey.id)))
-  const { stage, busy, save } = useSave({ onSaved: exit })
   const isChanged = !sameJson(question, initial)
-  const leave = useUnsavedLeave(isChanged && stage !== 'saved', exit)
+  const { busy, save, sheet } = useFormPage({
+    isDirty: isChanged,
+    // Replaced, not pushed: back from the builder must not open a question that was just added or deleted.
+    exit: () => router.replace(surveyBuilderPath(survey.id)),
+  })
   const issues = issuesOfQuestion(definition, question, 'customer')
 
   const saveDraft = (changed: SurveyDefinition, done: string) =>
@@ -110,7 +109,7 @@ function QuestionEditor({
         confirmLabel={QUESTION_FORM_COPY.remove}
         onConfirm={remove}
       />
-      {leave.sheet}
+      {sheet}
     </>
   )
 }

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { toastQuietFailure } from '@/core/api/toast-quiet-failure'
+import { tellFailure } from '@/core/api/tell-failure'
 import { isRecord } from '@/core/is-record'
 import { useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'
@@ -116,7 +116,7 @@ export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedS
       toast.success(COPY.archived, {
         actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
         // Not through `run`, which would drop it unheard while another write is under way.
-        action: { label: COPY.undo, onClick: () => void writeStatus(before).catch(toastQuietFailure) },
+        action: { label: COPY.undo, onClick: () => void writeStatus(before).catch(tellFailure) },
       })
     },
 

@@ -63,7 +63,7 @@ interface OwnerSurveyFormProps {
 function OwnerSurveyForm({ workspaceId, survey, onFinished }: OwnerSurveyFormProps) {
   const { definition } = survey
   const { answers, change, finish } = useOwnerAnswers(workspaceId, survey)
-  const { busy, save } = useSave({ onFailure: () => toast.error(OWNER_SURVEY_COPY.failed, { id: TOAST_ID }) })
+  const { busy, save } = useSave({ toastText: OWNER_SURVEY_COPY.failed, toastId: TOAST_ID })
 
   const send = () =>
     save(async () => {

@@ -20,7 +20,7 @@ function FollowupForm({ workspaceId, review }: ReviewFormProps) {
   const [note, setNote] = useState(startNote)
 
   const isChanged = followupState !== startState || note.trim() !== startNote.trim()
-  const { busy, write, leaveSheet } = useReviewForm(workspaceId, isChanged)
+  const { busy, write, sheet } = useReviewForm(workspaceId, isChanged)
 
   function submit(event: SubmitEvent) {
     event.preventDefault()
@@ -41,7 +41,7 @@ function FollowupForm({ workspaceId, review }: ReviewFormProps) {
           {COPY.save}
         </SaveFooter>
       </form>
-      {leaveSheet}
+      {sheet}
     </>
   )
 }

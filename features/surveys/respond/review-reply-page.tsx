@@ -25,7 +25,7 @@ function ReplyForm({ workspaceId, review }: ReviewFormProps) {
   const text = typed.trim()
   const isChanged = text !== startText.trim() || visibility !== startVisibility
   const maySend = isChanged && text !== ''
-  const { busy, write, leaveSheet } = useReviewForm(workspaceId, isChanged)
+  const { busy, write, sheet } = useReviewForm(workspaceId, isChanged)
 
   function submit(event: SubmitEvent) {
     event.preventDefault()
@@ -82,7 +82,7 @@ function ReplyForm({ workspaceId, review }: ReviewFormProps) {
         confirmLabel={COPY.delete}
         onConfirm={deleteReply}
       />
-      {leaveSheet}
+      {sheet}
     </>
   )
 }

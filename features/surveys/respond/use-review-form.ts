@@ -1,12 +1,14 @@
+import { useRouter } from '@/core/router'
 import { toast } from '@/kit/feedback/toast'
+import { useFormPage } from '@/shell/base/use-form-page'
 import type { Review } from '../review'
 import { stashReview } from '../review-stash'
 import { SURVEYS_REVIEWS_PATH } from '../survey-paths'
-import { useClosingForm } from '../use-closing-form'
 
 /** A form about one review, which returns to the inbox after a write. */
 export function useReviewForm(workspaceId: string, isChanged: boolean) {
-  const { save, ...form } = useClosingForm(isChanged, SURVEYS_REVIEWS_PATH)
+  const router = useRouter()
+  const { save, ...form } = useFormPage({ isDirty: isChanged, exit: () => router.push(SURVEYS_REVIEWS_PATH) })
 
   const write = (request: () => Promise<Review>, doneText: string) =>
     save(async () => {

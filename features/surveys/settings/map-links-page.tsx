@@ -1,12 +1,13 @@
 import { type SubmitEvent, useState } from 'react'
+import { useRouter } from '@/core/router'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { useAttempt } from '@/kit/forms/use-attempt'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { SaveFooter } from '../save-footer'
 import type { MapLinks } from '../survey'
 import { SURVEYS_SETTINGS_PATH } from '../survey-paths'
 import { isValidMapLink, MAP_LINK_FIELDS } from '../survey-vocabulary'
-import { useClosingForm } from '../use-closing-form'
 import { MAP_LINKS_COPY as COPY } from './settings-copy'
 import { type LoadedSettings, SettingsFrame } from './settings-frame'
 import { storeSettings } from './store-settings'
@@ -21,7 +22,8 @@ function MapLinksForm({ workspaceId, settings }: LoadedSettings) {
   const links = MAP_LINK_FIELDS.map(({ key }) => [key, texts[key]?.trim() ?? ''] as const)
   const isChanged = links.some(([key, link]) => link !== (stored[key] ?? ''))
 
-  const { busy, save, leaveSheet } = useClosingForm(isChanged, SURVEYS_SETTINGS_PATH)
+  const router = useRouter()
+  const { busy, save, sheet } = useFormPage({ isDirty: isChanged, exit: () => router.push(SURVEYS_SETTINGS_PATH) })
   const { errors, passes } = useAttempt(
     Object.fromEntries(links.map(([key, link]) => [key, !isValidMapLink(link) && COPY.invalid])),
   )
@@ -60,7 +62,7 @@ function MapLinksForm({ workspaceId, settings }: LoadedSettings) {
           {COPY.save}
         </SaveFooter>
       </form>
-      {leaveSheet}
+      {sheet}
     </>
   )
 }

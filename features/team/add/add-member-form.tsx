@@ -7,9 +7,7 @@ import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { phoneSchema } from '@/shell/base/sign-in-rules'
-import { useFormExit } from '@/shell/base/use-form-exit'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { ADD_MEMBER_COPY, TEAM_COPY } from '../team-copy'
 import { TEAM_PATH } from '../team-paths'
 import { workspaceMembersApi } from '../workspace-members-api'
@@ -20,9 +18,11 @@ export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
   const [text, setText] = useState('')
   const phone = toEnglishDigits(text.trim())
   const intent = useIntent()
-  const exit = useFormExit(() => router.replace(TEAM_PATH))
-  const { stage, busy, failure, setFailure, save } = useSave({ onSaved: exit, failureText: ADD_MEMBER_COPY.failed })
-  const leave = useUnsavedLeave(phone !== '' && stage !== 'saved', () => router.push(TEAM_PATH))
+  const { busy, failure, setFailure, save, leave, sheet } = useFormPage({
+    isDirty: phone !== '',
+    exit: () => router.replace(TEAM_PATH),
+    failureText: ADD_MEMBER_COPY.failed,
+  })
 
   // A disabled input has lost the focus.
   useEffect(() => {
@@ -59,7 +59,7 @@ export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
           )}
         </LabelledField>
         <StickyFormActions>
-          <Button type="button" variant="neutral" disabled={busy} onClick={() => leave.ask()}>
+          <Button type="button" variant="neutral" disabled={busy} onClick={() => leave()}>
             {ADD_MEMBER_COPY.cancel}
           </Button>
           <Button type="submit" busy={busy}>
@@ -67,7 +67,7 @@ export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
           </Button>
         </StickyFormActions>
       </form>
-      {leave.sheet}
+      {sheet}
     </>
   )
 }

@@ -1,8 +1,7 @@
 import { useState } from 'react'
-import { getErrorMessage } from '@/core/errors/error-message'
+import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { useServicesStore } from '@/features/services/services-store'
 import { Button } from '@/kit/actions/button'
-import { toast } from '@/kit/feedback/toast'
 import { NamedSentence } from '@/kit/format/named-sentence'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
@@ -25,8 +24,7 @@ export function RemoveMemberButton({ workspaceId, member, onRemoved }: RemoveMem
     try {
       await workspaceMembersApi.deleteWorkspaceUser(workspaceId, member.id)
     } catch (error) {
-      toast.error(getErrorMessage(error, MEMBER_COPY.removeFailed), { id: 'workspace-member-remove' })
-      return
+      return tellFailure(error, reasonOr(MEMBER_COPY.removeFailed), 'workspace-member-remove')
     }
     // The cached services still name the member as one who performs them.
     useServicesStore.getState().clearServices()

@@ -22,7 +22,7 @@ interface StaffOnlineBookingDialogProps {
 }
 
 export function StaffOnlineBookingDialog({ workspaceId, member, open, onOpenChange }: StaffOnlineBookingDialogProps) {
-  const { busy: saving, save } = useSave({ onFailure: () => toast.error(STAFF_ONLINE_COPY.failed) })
+  const { busy: saving, save } = useSave({ toastText: STAFF_ONLINE_COPY.failed })
   const bookable = member.onlineBookable !== false
   const returningOnly = member.onlineAudience === 'returning'
 

@@ -53,15 +53,13 @@ export function EditBlockScreen({ blockId }: { blockId: string }) {
 
 function BlockEditor({ row, day, exit }: { row: WorkingHoursRange; day: string; exit: () => void }) {
   const [isAsking, setIsAsking] = useState(false)
-  const saving = useSave({ onSaved: () => exit(), failureText: EDIT_BLOCK_COPY.saveFailed })
   const reopening = useSave({ onSaved: () => afterSheetClosed(exit), failureText: REOPEN_COPY.failed })
 
-  const save = ({ date, startTime, endTime }: UserOnceBlockValues) =>
-    saving.save(async () => {
-      const patch = { period: 'once', date, startTime, endTime, isActive: true } as const
-      await workingHoursApi.updateWorkingHours(row.id, patch, SILENT)
-      toast.success(EDIT_BLOCK_COPY.saved)
-    })
+  async function save({ date, startTime, endTime }: UserOnceBlockValues) {
+    const patch = { period: 'once', date, startTime, endTime, isActive: true } as const
+    await workingHoursApi.updateWorkingHours(row.id, patch, SILENT)
+    toast.success(EDIT_BLOCK_COPY.saved)
+  }
 
   const reopen = () =>
     reopening.save(async () => {
@@ -69,7 +67,7 @@ function BlockEditor({ row, day, exit }: { row: WorkingHoursRange; day: string; 
       setIsAsking(false)
     })
 
-  const busy = saving.busy || reopening.stage === 'saved'
+  const busy = reopening.stage === 'saved'
   return (
     <UserOnceBlockForm
       initialData={{
@@ -80,9 +78,8 @@ function BlockEditor({ row, day, exit }: { row: WorkingHoursRange; day: string; 
       }}
       submitLabel={EDIT_BLOCK_COPY.save}
       onSubmit={save}
-      onCancel={exit}
-      error={saving.failure}
-      isLoading={busy}
+      failureText={EDIT_BLOCK_COPY.saveFailed}
+      disabled={busy}
       after={
         <>
           <Button variant="destructive" size="lg" disabled={busy} onClick={() => setIsAsking(true)}>

@@ -8,7 +8,6 @@ import { toast } from '@/kit/feedback/toast'
 import { FlowPage } from '@/shell/base/flow-page'
 import { requestLeave } from '@/shell/base/leave-guards'
 import { useFormExit } from '@/shell/base/use-form-exit'
-import { useSave } from '@/shell/base/use-save'
 import { leaveConflictsTitle } from '../leave-conflicts'
 import type { UserOnceBlockValues } from '../user-once-block-schema'
 import { workingHoursApi } from '../working-hours-api'
@@ -23,32 +22,29 @@ export function NewBlockPage() {
   const exit = useFormExit('/calendar')
   return (
     <FlowPage title={BLOCK_COPY.close} onBack={() => requestLeave(exit)}>
-      {workspaceId ? <NewBlock key={workspaceId} workspaceId={workspaceId} exit={exit} /> : <NoWorkspaceNotice />}
+      {workspaceId ? <NewBlock key={workspaceId} workspaceId={workspaceId} /> : <NoWorkspaceNotice />}
     </FlowPage>
   )
 }
 
-function NewBlock({ workspaceId, exit }: { workspaceId: string; exit: () => void }) {
+function NewBlock({ workspaceId }: { workspaceId: string }) {
   const { activeMembers, viewerId, viewerRole } = useWorkspaceMembers()
   const [pickedId, setPickedId] = useState<string | null>(null)
   const mayPick = viewerRole === 'owner' && activeMembers.length >= 2
   const userId = (mayPick && pickedId) || viewerId
 
   const intent = useIntent()
-  const { busy, failure, setFailure, save } = useSave({ onSaved: () => exit(), failureText: NEW_BLOCK_COPY.failed })
 
-  function closeHours(values: UserOnceBlockValues) {
-    if (!userId) return setFailure(NEW_BLOCK_COPY.noMembership)
+  async function closeHours(values: UserOnceBlockValues) {
+    if (!userId) throw new Error(NEW_BLOCK_COPY.noMembership)
     const block = { ...values, userId }
-    return save(async () => {
-      const { conflicts } = await intent.send(block, (key) =>
-        workingHoursApi.createMemberOnceBlock(block, withIdempotencyKey(SILENT, key)),
-      )
-      if (conflicts.length === 0) return toast.success(NEW_BLOCK_COPY.closed)
-      return toast.warning(leaveConflictsTitle(conflicts.length), {
-        description: NEW_BLOCK_COPY.conflicts,
-        duration: CONFLICT_TOAST_MS,
-      })
+    const { conflicts } = await intent.send(block, (key) =>
+      workingHoursApi.createMemberOnceBlock(block, withIdempotencyKey(SILENT, key)),
+    )
+    if (conflicts.length === 0) return toast.success(NEW_BLOCK_COPY.closed)
+    return toast.warning(leaveConflictsTitle(conflicts.length), {
+      description: NEW_BLOCK_COPY.conflicts,
+      duration: CONFLICT_TOAST_MS,
     })
   }
 
@@ -56,9 +52,7 @@ function NewBlock({ workspaceId, exit }: { workspaceId: string; exit: () => void
     <UserOnceBlockForm
       initialData={{ workspaceId }}
       onSubmit={closeHours}
-      onCancel={exit}
-      error={failure}
-      isLoading={busy}
+      failureText={userId ? NEW_BLOCK_COPY.failed : NEW_BLOCK_COPY.noMembership}
       before={
         mayPick && <MemberPickRow members={activeMembers} viewerId={viewerId} value={userId} onChange={setPickedId} />
       }

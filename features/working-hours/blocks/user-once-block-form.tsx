@@ -1,6 +1,7 @@
 import { zodResolver } from '@hookform/resolvers/zod'
 import { type ReactNode, useState } from 'react'
 import { useForm } from 'react-hook-form'
+import type { FailureWords } from '@/core/api/tell-failure'
 import { tehranToday } from '@/core/dates/tehran'
 import { formatJalaliDate, readJalaliDateTime } from '@/core/dates/wire'
 import { Button } from '@/kit/actions/button'
@@ -10,30 +11,28 @@ import { DatePicker } from '@/kit/dates/date-picker'
 import { TimePicker } from '@/kit/dates/time-picker'
 import { FieldError, FieldSet } from '@/kit/forms/field'
 import { LabelledField } from '@/kit/forms/labelled-field'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import { type UserOnceBlockValues, userOnceBlockSchema } from '../user-once-block-schema'
 import { BLOCK_COPY } from './block-copy'
 
 interface UserOnceBlockFormProps {
-  onSubmit: (values: UserOnceBlockValues) => unknown
-  /** Leaves the page, once the user has given up what was changed. */
-  onCancel: () => void
+  /** Stores the hours, and throws when it cannot. */
+  onSubmit: (values: UserOnceBlockValues) => Promise<unknown>
+  failureText: FailureWords
   /** When it changes, the form starts afresh. */
   initialData?: Partial<UserOnceBlockValues>
   submitLabel?: string
-  error?: string | null
-  isLoading?: boolean
+  disabled?: boolean
   before?: ReactNode
   after?: ReactNode
 }
 
 export function UserOnceBlockForm({
   onSubmit,
-  onCancel,
+  failureText,
   initialData = {},
   submitLabel = BLOCK_COPY.close,
-  error,
-  isLoading = false,
+  disabled = false,
   before,
   after,
 }: UserOnceBlockFormProps) {
@@ -45,7 +44,7 @@ export function UserOnceBlockForm({
   })
   const { date, startTime, endTime } = watch()
   const { errors, isDirty } = formState
-  const guard = useUnsavedLeave(isDirty && !isLoading, onCancel)
+  const { busy, failure, save, sheet } = useFormPage({ isDirty, exit: '/calendar', failureText })
 
   function write(name: keyof UserOnceBlockValues, value: string) {
     setValue(name, value, { shouldDirty: true })
@@ -55,8 +54,8 @@ export function UserOnceBlockForm({
 
   return (
     <BarRoomAtEnd>
-      <form noValidate className="flex flex-col" onSubmit={handleSubmit((values) => onSubmit(values))}>
-        <FieldSet disabled={isLoading}>
+      <form noValidate className="flex flex-col" onSubmit={handleSubmit((values) => save(() => onSubmit(values)))}>
+        <FieldSet disabled={busy || disabled}>
           {before}
           <LabelledField id="block-date" label={BLOCK_COPY.date} error={errors.date?.message}>
             {(link) => (
@@ -89,16 +88,16 @@ export function UserOnceBlockForm({
               )}
             </LabelledField>
           </div>
-          <FieldError>{error ?? errors.workspaceId?.message}</FieldError>
+          <FieldError>{failure ?? errors.workspaceId?.message}</FieldError>
         </FieldSet>
         <StickyFormActions>
-          <Button type="submit" size="lg" busy={isLoading}>
-            {isLoading ? BLOCK_COPY.saving : submitLabel}
+          <Button type="submit" size="lg" busy={busy} disabled={disabled}>
+            {busy ? BLOCK_COPY.saving : submitLabel}
           </Button>
         </StickyFormActions>
       </form>
       {after}
-      {guard.sheet}
+      {sheet}
     </BarRoomAtEnd>
   )
 }

@@ -1,10 +1,11 @@
 import { useId, useState } from 'react'
 import { toast } from '@/kit/feedback/toast'
 import { SingleChoice } from '@/kit/forms/single-choice'
+import { useSave } from '@/shell/base/use-save'
 import type { ClosureEntry } from '../closures'
 import { TimeField } from '../parts/time-field'
 import { ClosureForm, DayField, DayFields } from '../time-off/closure-form'
-import { recordingError } from '../time-off/closure-texts'
+import { assertRecorded } from '../time-off/closure-texts'
 import type { Outcome } from '../time-off/use-closures'
 import { CLOSURE_COPY, LEAVE_COPY } from '../working-hours-copy'
 import { type LeaveDraft, type LeavePlan, planLeave } from './leave-plan'
@@ -22,14 +23,13 @@ interface LeaveFormProps {
 export function LeaveForm({ open, entries, onRecord, onClose }: LeaveFormProps) {
   const id = useId()
   const [draft, setDraft] = useState<LeaveDraft>({ kind: 'whole', startTime: '10:00', endTime: '14:00' })
-  const [error, setError] = useState('')
-  const [saving, setSaving] = useState(false)
+  const { busy: saving, failure, setFailure, save } = useSave({ failureText: (error) => (error as Error).message })
   if (!open) return null
   const wholeDays = draft.kind === 'whole'
 
   function edit(change: Partial<LeaveDraft>) {
     setDraft({ ...draft, ...change })
-    setError('')
+    setFailure(null)
   }
 
   function close() {
@@ -37,20 +37,18 @@ export function LeaveForm({ open, entries, onRecord, onClose }: LeaveFormProps) 
     onClose()
   }
 
-  async function submit() {
+  function submit() {
     const plan = planLeave(draft, entries)
-    if ('error' in plan) return setError(plan.error)
-    setError('')
-    setSaving(true)
-    const outcome = await onRecord(plan)
-    setSaving(false)
-    if (outcome.failure) return setError(recordingError(outcome, LEAVE_COPY.notRecorded))
-    toast.success(LEAVE_COPY.recorded)
-    close()
+    if ('error' in plan) return setFailure(plan.error)
+    void save(async () => {
+      assertRecorded(await onRecord(plan), LEAVE_COPY.notRecorded)
+      toast.success(LEAVE_COPY.recorded)
+      close()
+    })
   }
 
   return (
-    <ClosureForm copy={LEAVE_COPY} error={error} busy={saving} onSubmit={submit} onCancel={close}>
+    <ClosureForm copy={LEAVE_COPY} error={failure} busy={saving} onSubmit={submit} onCancel={close}>
       <SingleChoice
         label={LEAVE_COPY.kind}
         labels={KIND_LABELS}

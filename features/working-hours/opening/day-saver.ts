@@ -22,7 +22,7 @@ export function createDaySaver(workspaceId: string, dayOfWeek: number, loaded: r
 
   async function open(rows: readonly WorkingHoursRange[], { ranges }: DayDraft, onCreated: OnCreated) {
     for (const { id } of rows) {
-      if (!ranges.some((range) => range.id === id)) await workingHoursApi.deleteWorkingHours(id, SILENT)
+      if (!ranges.some((range) => range.id === id)) await workingHoursApi.deleteWorkingHours(id)
     }
     for (const { id, key, startTime, endTime } of ranges) {
       if (id && rows.some((row) => row.id === id)) {

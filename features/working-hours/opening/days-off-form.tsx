@@ -1,8 +1,9 @@
 import { useState } from 'react'
 import { toast } from '@/kit/feedback/toast'
+import { useSave } from '@/shell/base/use-save'
 import { CLOSURE_RANGE_ERRORS, type ClosureEntry, daysNotClosedYet, expandClosureRange } from '../closures'
 import { ClosureForm, DayField, DayFields } from '../time-off/closure-form'
-import { recordingError } from '../time-off/closure-texts'
+import { assertRecorded } from '../time-off/closure-texts'
 import type { Outcome } from '../time-off/use-closures'
 import { CLOSURE_COPY, DAYS_OFF_COPY } from '../working-hours-copy'
 
@@ -14,31 +15,29 @@ interface DaysOffFormProps {
 
 export function DaysOffForm({ entries, onRecord, onClose }: DaysOffFormProps) {
   const [chosen, setChosen] = useState<{ from?: Date; to?: Date }>({})
-  const [error, setError] = useState('')
-  const [busy, setBusy] = useState(false)
+  const { busy, failure, setFailure, save } = useSave({ failureText: (error) => (error as Error).message })
 
   function choose(change: typeof chosen) {
     setChosen({ ...chosen, ...change })
-    setError('')
+    setFailure(null)
   }
 
-  async function submit() {
+  function submit() {
     const range = expandClosureRange(chosen.from, chosen.to)
-    if (range.error) return setError(CLOSURE_RANGE_ERRORS[range.error])
+    if (range.error) return setFailure(CLOSURE_RANGE_ERRORS[range.error])
     const days = daysNotClosedYet(range.days, entries)
-    if (days.length === 0) return setError(range.days.length === 1 ? DAYS_OFF_COPY.dayTaken : DAYS_OFF_COPY.daysTaken)
+    if (days.length === 0) return setFailure(range.days.length === 1 ? DAYS_OFF_COPY.dayTaken : DAYS_OFF_COPY.daysTaken)
 
-    setError('')
-    setBusy(true)
-    const outcome = await onRecord(days)
-    setBusy(false)
-    if (outcome.failure) return setError(recordingError(outcome, DAYS_OFF_COPY.notRecorded))
-    toast.success(DAYS_OFF_COPY.recorded(outcome.done))
-    onClose()
+    void save(async () => {
+      const outcome = await onRecord(days)
+      assertRecorded(outcome, DAYS_OFF_COPY.notRecorded)
+      toast.success(DAYS_OFF_COPY.recorded(outcome.done))
+      onClose()
+    })
   }
 
   return (
-    <ClosureForm copy={DAYS_OFF_COPY} error={error} busy={busy} onSubmit={submit} onCancel={onClose}>
+    <ClosureForm copy={DAYS_OFF_COPY} error={failure} busy={busy} onSubmit={submit} onCancel={onClose}>
       <DayFields>
         <DayField
           id="closed-from"

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { withIdempotencyKey } from '@/core/api/idempotency'
+import { tellFailure } from '@/core/api/tell-failure'
 import { addDays } from '@/core/dates/days'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
@@ -7,14 +8,11 @@ import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import { type ClosureGroup, WHOLE_DAY } from '../closures'
 import { ClosureList } from '../time-off/closure-list'
 import { ClosureSection } from '../time-off/closure-section'
-import { failureReason } from '../time-off/closure-texts'
 import { useClosures } from '../time-off/use-closures'
 import { workingHoursApi } from '../working-hours-api'
 import { DAYS_OFF_COPY } from '../working-hours-copy'
 import { workspaceClosuresKey } from '../working-hours-keys'
 import { DaysOffForm } from './days-off-form'
-
-const FAILURE_TOAST_MS = 8000
 
 function describeClosure({ wholeDay, days, startTime, endTime }: ClosureGroup) {
   if (!wholeDay) return DAYS_OFF_COPY.hours(startTime, endTime)
@@ -34,17 +32,15 @@ export function WorkspaceClosuresSection({ workspaceId }: { workspaceId: string 
 
   async function restore({ from, days }: ClosureGroup) {
     const { failure } = await record(Array.from({ length: days }, (_, index) => addDays(from, index)))
-    if (failure) toast.error(DAYS_OFF_COPY.notRestored(getErrorMessage(failure, DAYS_OFF_COPY.recordAgain)))
+    if (failure)
+      tellFailure(failure, (error) => DAYS_OFF_COPY.notRestored(getErrorMessage(error, DAYS_OFF_COPY.recordAgain)))
   }
 
   async function remove(group: ClosureGroup) {
     const { done, failure } = await closures.remove(group)
     const left = group.ids.length - done
     if (failure) {
-      toast.error(done > 0 ? DAYS_OFF_COPY.partlyRemoved(done, left) : DAYS_OFF_COPY.notRemoved(left), {
-        description: failureReason(failure),
-        duration: FAILURE_TOAST_MS,
-      })
+      tellFailure(failure, done > 0 ? DAYS_OFF_COPY.partlyRemoved(done, left) : DAYS_OFF_COPY.notRemoved(left))
     } else if (group.wholeDay) {
       toast.success(DAYS_OFF_COPY.removed(group.days), {
         action: { label: DAYS_OFF_COPY.undo, onClick: () => restore(group) },

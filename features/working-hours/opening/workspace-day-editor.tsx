@@ -7,9 +7,7 @@ import { Skeleton } from '@/kit/feedback/skeleton'
 import { toast } from '@/kit/feedback/toast'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { FieldError } from '@/kit/forms/field'
-import { useFormExit } from '@/shell/base/use-form-exit'
-import { useSave } from '@/shell/base/use-save'
-import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
+import { useFormPage } from '@/shell/base/use-form-page'
 import type { WorkingHoursRange } from '../working-hours'
 import { HOURS_COPY, OPENING_COPY } from '../working-hours-copy'
 import { CopyHoursDialog } from './copy-hours-dialog'
@@ -46,9 +44,16 @@ function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingH
   const [submitted, setSubmitted] = useState(false)
   const errors = rangeErrors(draft.ranges)
 
-  const exit = useFormExit(WORKING_HOURS_PATH)
-  const { stage, busy: locked, failure, save } = useSave({ onSaved: exit, failureText: HOURS_COPY.saveFailed })
-  const leave = useUnsavedLeave(stage !== 'saved' && snapshotOf(draft) !== unchanged, exit)
+  const {
+    busy: locked,
+    failure,
+    save,
+    sheet,
+  } = useFormPage({
+    isDirty: snapshotOf(draft) !== unchanged,
+    exit: WORKING_HOURS_PATH,
+    failureText: HOURS_COPY.saveFailed,
+  })
 
   function validate() {
     setSubmitted(true)
@@ -109,7 +114,7 @@ function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingH
           {HOURS_COPY.save}
         </Button>
       </StickyFormActions>
-      {leave.sheet}
+      {sheet}
     </form>
   )
 }

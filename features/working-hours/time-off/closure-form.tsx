@@ -8,7 +8,7 @@ import { HOURS_COPY } from '../working-hours-copy'
 
 interface ClosureFormProps {
   copy: { add: string; note: string; submit: string }
-  error: string
+  error: string | null
   busy: boolean
   onSubmit: () => void
   onCancel: () => void

@@ -1,3 +1,4 @@
+import { takeFailure } from '@/core/api/handle-api-error'
 import { formatPersianDate } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
 import { getErrorMessage } from '@/core/errors/error-message'
@@ -12,7 +13,10 @@ export const groupLabel = ({ from, to, days }: ClosureGroup) =>
 
 export const failureReason = (failure: unknown) => getErrorMessage(failure, CLOSURE_COPY.checkConnection)
 
-export function recordingError({ done, failure }: Outcome, notRecorded: (reason: string) => string) {
+/** Throws the failure of a recording, worded with what went through before it. */
+export function assertRecorded({ done, failure }: Outcome, notRecorded: (reason: string) => string) {
+  if (!failure) return
+  takeFailure(failure)
   const reason = failureReason(failure)
-  return done > 0 ? CLOSURE_COPY.partlyRecorded(done, reason) : notRecorded(reason)
+  throw new Error(done > 0 ? CLOSURE_COPY.partlyRecorded(done, reason) : notRecorded(reason), { cause: failure })
 }

@@ -25,7 +25,7 @@ export function useClosures(key: readonly string[], readRows: () => Promise<Work
   /** What went through is noted first: the read that follows often fails for the same reason as a write did. */
   async function reread(change: (known: WorkingHoursRange[]) => WorkingHoursRange[]) {
     await mutate((known) => known && change(known), { revalidate: false })
-    await mutate()
+    return mutate()
   }
 
   /** One day after the other, and none after a failure. */
@@ -50,9 +50,12 @@ export function useClosures(key: readonly string[], readRows: () => Promise<Work
     setHiddenIds((hidden) => [...hidden, ...ids])
     const results = await Promise.allSettled(ids.map((id) => workingHoursApi.deleteWorkingHours(id)))
     const removed = ids.filter((_, index) => results[index]?.status === 'fulfilled')
-    await reread((known) => known.filter(({ id }) => !removed.includes(id)))
+    const stored = await reread((known) => known.filter(({ id }) => !removed.includes(id)))
     setHiddenIds((hidden) => hidden.filter((id) => !ids.includes(id)))
-    return { done: removed.length, failure: results.find((result) => result.status === 'rejected')?.reason ?? null }
+    // A row whose answer was lost has gone all the same, if the list no longer has it.
+    const left = ids.filter((id) => !stored || stored.some((row) => row.id === id))
+    const failure = results.find((result) => result.status === 'rejected')?.reason ?? null
+    return { done: ids.length - left.length, failure: left.length > 0 ? failure : null }
   }
 
   return { entries, groups: rows && groupUpcomingClosures(entries), error, refresh: () => mutate(), record, remove }

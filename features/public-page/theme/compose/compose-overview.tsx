@@ -1,5 +1,6 @@
 import { ChevronLeft, Dices, Undo2 } from 'lucide-react'
 import { useMemo } from 'react'
+import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { getComposeOption, pageThemeFingerprint } from '../../compose-choices'
@@ -54,11 +55,12 @@ export function ComposeOverview(props: ComposeProps & { onEdit: (target: Compose
   return (
     <div className={cn('flex flex-col gap-3', themeFontVariables)}>
       <div className="flex gap-2">
-        <Button variant="neutral" size="lg" className="flex-1" onClick={shuffle}>
+        <Button {...PRESSED_IN_A_ROW} variant="neutral" size="lg" className="flex-1" onClick={shuffle}>
           <Dices data-icon="inline-start" />
           {COMPOSE_COPY.shuffle}
         </Button>
         <Button
+          {...PRESSED_IN_A_ROW}
           variant="neutral"
           size="icon-lg"
           aria-label={COMPOSE_COPY.undo}

@@ -5,7 +5,7 @@ import { watchErrorToasts } from '@/testing/watch-toasts'
 import { apiClient, SILENT } from './api-client'
 import { required } from './read-answer'
 import { reported } from './reported'
-import { toastQuietFailure } from './toast-quiet-failure'
+import { tellFailure } from './tell-failure'
 
 const write = () => apiClient.post('/notes')
 const cut = () => Promise.reject(new TypeError('Failed to fetch'))
@@ -24,7 +24,7 @@ test.each<[string, () => Response | Promise<never> | null, () => Promise<unknown
   fakeServer().answer('/notes', reply)
   const toasts = watchErrorToasts()
 
-  await send().then(() => expect.unreachable(), toastQuietFailure)
+  await send().then(() => expect.unreachable(), tellFailure)
 
   await expect.poll(toasts).toHaveLength(told)
 })
