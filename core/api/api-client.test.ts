@@ -204,3 +204,34 @@ test.each([
   expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 2, 3])
   for (const key of keys) expect(key).toMatch(/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/)
 })
+
+test('a body that was corrected after a lost answer ends in one record, and a refusal leaves nothing to correct', async () => {
+  const stored = new Map<string, number>()
+  const server = fakeServer()
+  server.answer('POST /credits', ({ headers, body }) => {
+    const key = headers.get('Idempotency-Key') as string
+    if (!stored.has(key)) stored.set(key, (body as { amount: number }).amount)
+    return stored.get(key)
+  })
+  const intent = createIntent()
+  const adjusted: number[] = []
+  const give = (amount: number, reply?: () => Response | Promise<never>) => {
+    if (reply) server.answer('POST /credits', reply, { times: 1 })
+    return intent
+      .send(
+        { amount },
+        (key) => apiClient.post<number>('/credits', { amount }, withIdempotencyKey({}, key)),
+        (found) => {
+          adjusted.push(found)
+          return amount
+        },
+      )
+      .catch(() => null)
+  }
+  const lost = () => Promise.reject(new TypeError('Failed to fetch'))
+
+  expect([await give(50, lost), await give(60)]).toEqual([null, 60])
+  expect([await give(70, () => refusal(409, 'NO')), await give(80)]).toEqual([null, 80])
+  expect(adjusted).toEqual([60])
+  expect([...stored.values()]).toEqual([60, 80])
+})

@@ -130,7 +130,7 @@ test('a credit that the profile showed as held is usable there again once it is 
   await expect.poll(() => page.getByRole('button', { name: 'ابطال اعتبار' }).count()).toBe(3)
 })
 
-test('an amount changed after a lost answer is issued, not answered with the old one', async () => {
+test('an amount changed after a lost answer gives no second credit, and the owner learns what was stored', async () => {
   const page = await panel.open(ISSUE_PAGE, DESKTOP)
   await page.getByRole('radio', { name: /^کیف اعتبار/ }).click()
   await page.getByRole('textbox', { name: 'مبلغ' }).fill('50000')
@@ -140,8 +140,9 @@ test('an amount changed after a lost answer is issued, not answered with the old
   await lost.clear()
   await page.getByRole('textbox', { name: 'مبلغ' }).fill('70000')
   await press(page, 'افزودن به کیف اعتبار')
+  await expect.poll(() => toastsOf(page)).toContain('درخواست قبلی‌تان ثبت شده بود')
   await sectionOf(page)
-    .getByText(/کیف ۱۲۰.۰۰۰ تومان/)
+    .getByText(/کیف ۵۰.۰۰۰ تومان/)
     .waitFor()
 })
 

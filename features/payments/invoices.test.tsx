@@ -116,5 +116,5 @@ test.each([
     fireEvent.click(button())
   }
   await waitFor(() => expect(onSuccess.mock.calls).toEqual([[{ id: 'i1', status: 'VOID' }]]))
-  expect([fakeServer().sent(route).length, (await errors()).length]).toEqual([1, failedReads])
+  expect([fakeServer().sent(route).length, (await errors()).length]).toEqual([1 + failedReads, failedReads])
 })

@@ -1,7 +1,7 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
 import { toPersianDigits } from '@/core/digits'
-import { isNetworkError } from '@/core/errors/app-error'
+import { orAsStored } from '@/core/lost-answers'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
@@ -21,11 +21,6 @@ const VOID_COPY = {
   voided: 'فاکتور باطل شد',
 }
 
-async function findVoided(workspaceId: string, invoiceId: string) {
-  const stored = await invoicesApi.getInvoice(workspaceId, invoiceId).catch(() => null)
-  return stored?.status === 'VOID' ? stored : null
-}
-
 interface VoidInvoiceDialogProps {
   open: boolean
   onOpenChange: (open: boolean) => void
@@ -42,25 +37,14 @@ export function VoidInvoiceDialog({ open, onOpenChange, invoice, onSuccess }: Vo
     if (open) setReason(VOID_REASONS[0])
   }
 
-  // A void carries no key, and its repetition is refused: after a lost answer only the invoice says what happened.
-  const isUnsure = useRef(false)
-
-  async function send(workspaceId: string) {
-    const earlier = isUnsure.current && (await findVoided(workspaceId, invoice.id))
-    if (earlier) return earlier
-    try {
-      return await invoicesApi.voidInvoice(workspaceId, invoice.id, { reason })
-    } catch (error) {
-      isUnsure.current = isNetworkError(error)
-      const voided = isUnsure.current && (await findVoided(workspaceId, invoice.id))
-      if (!voided) throw error
-      return voided
-    }
-  }
-
   async function confirm() {
     if (!workspaceId) return void toast.error(VOID_COPY.noWorkspace)
-    const voided = await send(workspaceId).catch(tellFailure)
+    const { id } = invoice
+    const voiding = orAsStored(invoicesApi.voidInvoice(workspaceId, id, { reason }), async () => {
+      const stored = await invoicesApi.getInvoice(workspaceId, id)
+      return stored.status === 'VOID' && stored
+    })
+    const voided = await voiding.catch((error) => tellFailure(error))
     if (!voided) return
     toast.success(VOID_COPY.voided)
     onSuccess(voided)

@@ -77,18 +77,20 @@ test('a GIF logo is refused before any request', async () => {
 })
 
 describe('a write whose answer is lost', () => {
+  const LOOK = { key: 'compose', settings: {} } as const
   const EMPTY = { status: 'active', heroImage: null, galleryImages: [], theme: { brand: {} } }
   const FULL = {
     status: 'inactive',
     heroImage: 'key',
     galleryImages: ['key'],
-    theme: { brand: { logo: 'https://storage.example/key', tagline: 'رز' } },
+    theme: { brand: { logo: 'https://storage.example/key', tagline: 'رز' }, published: LOOK },
   }
   const storing = (workspaceOnline: object) => fakeServer().answer(`GET ${PAGE}`, { workspaceOnline })
 
   test.each([
     ['POST', '', EMPTY, FULL, () => api.update('w1', { status: 'inactive' })],
     ['POST', '/brand', EMPTY, FULL, () => api.updateBrand('w1', { tagline: 'رز' })],
+    ['POST', '/theme/publish', EMPTY, FULL, () => api.publishTheme('w1', LOOK)],
     ['POST', '/hero/confirm', EMPTY, FULL, () => api.confirmHeroUpload('w1', 'key')],
     ['POST', '/logo/confirm', EMPTY, FULL, () => api.confirmLogo('w1', 'key', [])],
     ['POST', '/gallery/confirm', EMPTY, FULL, () => api.confirmGalleryUpload('w1', 'key')],

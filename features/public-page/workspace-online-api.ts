@@ -12,6 +12,7 @@ import { CLIENT_COPY } from './client/client-copy'
 import { KNOWN_FAILURES, NOT_SET_UP, passOn, UNANNOUNCED, wording } from './client/known-failures'
 import { putToPresignedUrl } from './client/put-to-presigned-url'
 import { forgetUnsurePhoto, noteUnsurePhoto, unsureKeyOf } from './client/unsure-photo'
+import { normalizePageThemeConfig } from './normalize-page-theme-config'
 import type { PageThemeConfig } from './page-theme-config'
 import { themeWritesSettled } from './theme-write-queue'
 import {
@@ -176,7 +177,13 @@ export const workspaceOnlineApi = {
   discardThemeDraft: (workspaceId: string) =>
     wording(KNOWN_FAILURES.theme, async () => themeOf(await remove(workspaceId, '/theme/draft'))),
 
-  publishTheme: (workspaceId: string, config: PageThemeConfig) => postTheme(workspaceId, '/theme/publish', { config }),
+  publishTheme: (workspaceId: string, config: PageThemeConfig) =>
+    wording(KNOWN_FAILURES.theme, async () => {
+      const write = post<ThemeAnswer>(workspaceId, '/theme/publish', { config })
+      const isPublished = ({ draft, published }: WorkspaceOnlineTheme) =>
+        !draft && sameJson(normalizePageThemeConfig(published), normalizePageThemeConfig(config))
+      return themeOf(await checked(workspaceId, write, ({ theme }) => isPublished(theme) && { theme }))
+    }),
 
   getThemeNeighbors: (workspaceId: string) =>
     wording(KNOWN_FAILURES.theme, async (): Promise<PageThemeNeighbors> => {

@@ -9,8 +9,10 @@ import { ErrorState } from '@/kit/feedback/error-state'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { FlowPage } from '@/shell/base/flow-page'
 import { previousRoute } from '@/shell/base/route-history'
+import { toastEarlierStored } from '@/shell/base/toast-earlier-stored'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useFormPage } from '@/shell/base/use-form-page'
+import type { Appointment, AppointmentCreateBody } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
 import { useAppointmentsStore } from '../appointments-store'
 import { AppointmentForm } from './appointment-form'
@@ -38,6 +40,22 @@ export function NewAppointmentPage() {
   )
 }
 
+/** A visit that an earlier try has booked is moved; another customer or other services it cannot get. */
+function asWanted(booked: Appointment, wanted: AppointmentCreateBody, workspaceId: string) {
+  const { startTime, endTime, notes, sendNotif } = wanted
+  const isSameVisit =
+    booked.customerId === wanted.customerId &&
+    booked.services.length === wanted.services.length &&
+    wanted.services.every(({ serviceId, staffId }) =>
+      booked.services.some((line) => line.serviceId === serviceId && (!staffId || line.staffId === staffId)),
+    )
+  const timesOf = (visit: Pick<Appointment, 'startTime' | 'endTime' | 'notes'>) =>
+    [visit.startTime.slice(0, 16), visit.endTime.slice(0, 16), visit.notes ?? ''].join()
+  if (!isSameVisit) toastEarlierStored()
+  if (!isSameVisit || timesOf(booked) === timesOf(wanted)) return booked
+  return appointmentsApi.updateAppointment(workspaceId, booked.id, { startTime, endTime, notes, sendNotif })
+}
+
 interface NewAppointmentProps {
   workspaceId: string
   query: URLSearchParams
@@ -59,8 +77,10 @@ function NewAppointment({ workspaceId, query }: NewAppointmentProps) {
 
   async function createAppointment(values: AppointmentFormValues) {
     const body = toCreateBody(values)
-    const appointment = await intent.send(body, (idempotencyKey) =>
-      appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey }),
+    const appointment = await intent.send(
+      body,
+      (idempotencyKey) => appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey }),
+      (booked) => asWanted(booked, body, workspaceId),
     )
     useAppointmentsStore.getState().addAppointment(appointment)
   }

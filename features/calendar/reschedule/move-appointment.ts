@@ -1,6 +1,7 @@
+import { tellFailure } from '@/core/api/tell-failure'
 import { formatPersianDateWithContext, formatPersianTime } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
-import { showErrorToast } from '@/core/toast'
+import { orAsStored } from '@/core/lost-answers'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { Appointment } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
@@ -14,13 +15,21 @@ export const spanText = ({ startTime, endTime }: Span) =>
 
 /** Saves the new time and offers to take it back. The offer outlives the screen, so it uses nothing of it. */
 export async function moveAppointment(appointment: Appointment, to: Span, sendNotif: boolean) {
-  const write = ({ startTime, endTime }: Span) =>
-    appointmentsApi.updateAppointment(appointment.workspaceId, appointment.id, { startTime, endTime, sendNotif })
+  const write = ({ startTime, endTime }: Span) => {
+    const { workspaceId, id } = appointment
+    return orAsStored(
+      appointmentsApi.updateAppointment(workspaceId, id, { startTime, endTime, sendNotif }),
+      async () => {
+        const stored = await appointmentsApi.getAppointmentById(workspaceId, id)
+        return stored.startTime.slice(0, 16) === startTime.slice(0, 16) && stored
+      },
+    )
+  }
 
   const undo = () =>
     write(appointment).then(
       () => toast.success(RESCHEDULE_COPY.undone),
-      () => showErrorToast(RESCHEDULE_COPY.undoFailed),
+      (error) => tellFailure(error, RESCHEDULE_COPY.undoFailed),
     )
 
   await write(to)

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { logger } from '@/core/logger'
+import { useIntent } from '@/core/api/idempotency'
 import { Link } from '@/core/router'
 import { track } from '@/core/telemetry/tracker'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -34,31 +34,33 @@ export function NewCustomerPage() {
 
 function NewCustomerForm({ workspaceId, prefill }: { workspaceId: string; prefill?: CustomerPrefill }) {
   const [conflict, setConflict] = useState<CustomerConflict | null>(null)
+  const intent = useIntent()
 
   async function handleCreate(values: CustomerFormValues) {
     setConflict(null)
-    try {
-      const customer = await customersApi.createCustomer(workspaceId, values, { quietConflict: true })
-      toast.success(FORM_COPY.created)
-      track('customer_created', { source: 'form' })
-      useCustomersStore.getState().addCustomer(customer)
-      return true
-    } catch (error) {
-      const taken = customerConflictOf(error)
-      if (!taken) {
-        logger.error(error, { context: 'handleCreate', workspaceId })
-        throw error
-      }
-      setConflict(taken)
-      track('customer_duplicate', { source: 'form', deleted: taken.deleted, named: taken.fullName !== null })
-      return false
-    }
+    const customer = await intent.send(
+      values,
+      (idempotencyKey) => customersApi.createCustomer(workspaceId, values, { quietConflict: true, idempotencyKey }),
+      ({ id }) => customersApi.updateCustomer(workspaceId, id, values),
+    )
+    toast.success(FORM_COPY.created)
+    track('customer_created', { source: 'form' })
+    useCustomersStore.getState().addCustomer(customer)
+  }
+
+  function explain(error: unknown) {
+    const taken = customerConflictOf(error)
+    if (!taken) return false
+    setConflict(taken)
+    track('customer_duplicate', { source: 'form', deleted: taken.deleted, named: taken.fullName !== null })
+    return true
   }
 
   return (
     <CustomerForm
       initialValues={prefill}
       onSubmit={handleCreate}
+      onRefused={explain}
       exit="/customers"
       phoneError={conflict && <ConflictHint {...conflict} />}
       onPhoneChange={() => setConflict(null)}

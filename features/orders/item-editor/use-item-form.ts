@@ -52,7 +52,11 @@ export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services
   function write() {
     if (item) return ordersApi.updateOrderItem(orderId, item.id, toChangedLine(draft, item), workspaceId)
     const line = toNewLine(draft)
-    return intent.send(line, (idempotencyKey) => ordersApi.addOrderItem(orderId, line, workspaceId, { idempotencyKey }))
+    return intent.send(
+      line,
+      (idempotencyKey) => ordersApi.addOrderItem(orderId, line, workspaceId, { idempotencyKey }),
+      (added) => ordersApi.updateOrderItem(orderId, added.id, toChangedLine(draft, added), workspaceId),
+    )
   }
 
   function submit() {

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { useIntent } from '@/core/api/idempotency'
 import { sameJson } from '@/core/same-json'
 import { toast } from '@/kit/feedback/toast'
@@ -27,23 +27,20 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
   const [isEditing, setEditing] = useState(!visibleCard)
   const { busy, save } = useSave()
   const intent = useIntent()
-  const hasTriedToCreate = useRef(false)
 
   async function write() {
     const configuration = toBankTransferConfiguration(details)
     const shown = { checkoutVisibility: 'PUBLIC', isActive: true, configuration } as const
-    // A try whose answer was lost may have made the card, with details that have been corrected since.
-    const target = stored ?? (hasTriedToCreate.current && cardAmong(await paymentMethodsApi.list(workspaceId)))
-    if (target) return paymentMethodsApi.update(workspaceId, target.id, { name: target.name, ...shown })
+    const update = ({ id, name }: PaymentMethod) => paymentMethodsApi.update(workspaceId, id, { name, ...shown })
+    if (stored) return update(stored)
 
-    hasTriedToCreate.current = true
     const body = {
       name: PAYMENT_METHOD_TYPE_LABELS.BANK_TRANSFER,
       type: 'BANK_TRANSFER',
       sortOrder: 1,
       ...shown,
     } as const
-    return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key))
+    return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key), update)
   }
 
   return {

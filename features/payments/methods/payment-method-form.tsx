@@ -54,7 +54,11 @@ export function PaymentMethodForm(props: PaymentMethodFormProps) {
   function write() {
     if (mode === 'edit') return paymentMethodsApi.update(workspaceId, props.method.id, updateBodyOf(draft))
     const body = createBodyOf(draft, props.type)
-    return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key))
+    return intent.send(
+      body,
+      (key) => paymentMethodsApi.create(workspaceId, body, key),
+      ({ id }) => paymentMethodsApi.update(workspaceId, id, updateBodyOf(draft)),
+    )
   }
 
   function submit(event: SubmitEvent<HTMLFormElement>) {

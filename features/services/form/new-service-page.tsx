@@ -22,10 +22,5 @@ function NewService({ workspaceId }: { workspaceId: string }) {
 
   if (failed) return <ErrorState title={NEW_SERVICE_COPY.categoriesFailed} onRetry={() => reload()} />
   if (loading) return <FormSkeleton label={SERVICE_FORM_COPY.loading} />
-  return (
-    <ServiceForm
-      megaCategories={categories}
-      onSubmit={(values) => intent.send(values, (key) => saveNewService(workspaceId, values, key))}
-    />
-  )
+  return <ServiceForm megaCategories={categories} onSubmit={(values) => saveNewService(workspaceId, values, intent)} />
 }

@@ -1,3 +1,4 @@
+import type { Intent } from '@/core/api/idempotency'
 import { push } from '@/core/router/history'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { workspaceMembersApi } from '@/features/team/workspace-members-api'
@@ -24,8 +25,12 @@ async function assignToOnlyMember(workspaceId: string, serviceId: string): Promi
   }
 }
 
-export async function saveNewService(workspaceId: string, values: ServiceInput, idempotencyKey: string) {
-  const service = await servicesApi.createService(workspaceId, values, idempotencyKey)
+export async function saveNewService(workspaceId: string, values: ServiceInput, intent: Intent) {
+  const service = await intent.send(
+    values,
+    (key) => servicesApi.createService(workspaceId, values, key),
+    ({ id }) => servicesApi.updateService(workspaceId, id, values),
+  )
   useServicesStore.getState().addService(service)
   const isAssigned = await assignToOnlyMember(workspaceId, service.id)
 

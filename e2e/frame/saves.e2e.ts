@@ -1,0 +1,112 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { toPersianDigits } from '@/core/digits'
+import { appointments } from '@/server/records/appointments'
+import { invoices } from '@/server/records/invoices'
+import { services } from '@/server/records/services'
+import { CATEGORIES, CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
+import { choose, goBack } from '../booking/controls'
+import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
+import { addressOf, setUpPanel, toastsOf } from '../support/panel'
+
+const panel = setUpPanel()
+const workspaceId = SAMPLE.businessA.id
+const customer = CUSTOMERS.withoutVisits
+
+const loseAnswer = (path: `/${string}`) => panel.control.fault({ method: 'POST', path, do: 'cut-after' })
+
+/** Presses, and waits until the failure is told and the button takes a press again. */
+async function pressInVain(page: Page, name: string) {
+  await button(page, name).click()
+  await page.locator('[data-sonner-toast][data-type=error], [role=alert]').first().waitFor()
+  await expect.poll(() => button(page, name).getAttribute('aria-busy')).toBeNull()
+}
+
+async function fillBooking(page: Page) {
+  await choose(page, 'خدمت', SERVICES.haircut.name)
+  await button(page, 'ادامه').click()
+  await button(page, 'ادامه').click()
+  await page.getByRole('heading', { level: 2, name: 'بازبینی و ثبت' }).waitFor()
+}
+
+test('a double press answers one request, and goes back one page', async () => {
+  const page = await panel.open('/home', PHONE)
+  await page.locator('a[href^="/customers"]').first().click()
+  await expect.poll(() => addressOf(page)).toBe('/customers')
+  const first = page.locator('main [data-slot=list-row] a[href^="/customers/"]').first()
+  await first.click()
+  await page.getByRole('switch').waitFor()
+  await button(page, 'بازگشت').dblclick({ delay: 60 })
+  await first.waitFor()
+  expect(addressOf(page)).toBe('/customers')
+
+  await page.goto('/appointments/pending')
+  await button(page, 'رد نوبت').first().dblclick({ delay: 60 })
+  await page.getByRole('dialog').waitFor()
+  await page.waitForTimeout(500)
+  await page.getByRole('dialog').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  const confirm = button(page, 'تأیید نوبت')
+  const before = await confirm.count()
+  await confirm.first().dblclick({ delay: 60 })
+  await expect.poll(() => confirm.count()).toBe(before - 1)
+  expect(await panel.control.requests('PATCH /appointments/:id/status')).toHaveLength(1)
+})
+
+test('whoever has left a booking that is refused then is told, once', async () => {
+  const page = await panel.open(`/customers/${customer.id}`, PHONE)
+  await page.locator('a[href*="/appointments/new"]').first().click()
+  await fillBooking(page)
+  const slow = await panel.control.fault({ method: 'POST', path: '/appointments', do: 'hold' })
+  await panel.control.fault({ method: 'POST', path: '/appointments', do: 'status', status: 409, code: 'TIME_CONFLICT' })
+  await button(page, 'ثبت نوبت').click()
+  await button(page, 'در حال ثبت نوبت…').waitFor()
+  // The guard has let go of its entry in the history.
+  await expect.poll(() => page.evaluate(() => history.state.drawerId)).toBeUndefined()
+  await page.goBack()
+  await expect.poll(() => addressOf(page)).toBe(`/customers/${customer.id}`)
+  await slow.clear()
+  await expect.poll(() => toastsOf(page)).toEqual(['نوبت ثبت نشد. دوباره امتحان کنید.'])
+})
+
+test('what is corrected after a lost answer stays one record, as it is wanted now or as it was stored', async () => {
+  const page = await panel.open(`/appointments/new?customerId=${customer.id}&date=1405-09-20&time=10:00`, PHONE)
+  await fillBooking(page)
+  await loseAnswer('/appointments')
+  await pressInVain(page, 'ثبت نوبت')
+  await goBack(page)
+  await goBack(page)
+  await choose(page, 'ساعت شروع', '۱۱:۰۰')
+  await button(page, 'ادامه').click()
+  await button(page, 'ادامه').click()
+  await button(page, 'ثبت نوبت').click()
+  await expect.poll(() => addressOf(page)).toBe('/calendar')
+  expect(panel.store.list(appointments, { customerId: customer.id })).toMatchObject([
+    { startTime: '1405-09-20T11:00:00' },
+  ])
+
+  await page.goto('/settings/services/new')
+  await page.getByLabel('نام خدمت').fill('بافت مو')
+  await button(page, /^دسته/).click()
+  await page.getByRole('radio', { name: CATEGORIES.hair.name, exact: true }).click()
+  await page.getByLabel('قیمت', { exact: true }).fill('300000')
+  await loseAnswer('/workspace/:id/services')
+  await pressInVain(page, 'ثبت خدمت')
+  await page.getByLabel('قیمت', { exact: true }).fill('350000')
+  await button(page, 'ثبت خدمت').click()
+  await expect.poll(() => toastsOf(page)).toContain('خدمت ثبت شد')
+  expect(panel.store.list(services, { name: 'بافت مو' })).toMatchObject([{ estimatedPrice: 350_000 }])
+
+  await page.goto('/payments/invoices/new')
+  await page.getByLabel('جست‌وجوی مشتری').fill(toPersianDigits(customer.phone))
+  await page.getByRole('button', { name: customer.fullName }).click()
+  await page.getByLabel('مبلغ کل').fill('250000')
+  await loseAnswer('/workspace/:id/invoices')
+  await pressInVain(page, 'صدور فاکتور')
+  await page.getByLabel('مبلغ کل').fill('260000')
+  await button(page, 'صدور فاکتور').click()
+  await expect.poll(() => toastsOf(page)).toContain('درخواست قبلی‌تان ثبت شده بود')
+  expect(panel.store.list(invoices, { workspaceId, customerId: customer.id })).toHaveLength(1)
+})
