@@ -28,6 +28,9 @@ const isRefusal = (error: unknown) =>
  * A body that was corrected after a lost answer keeps the key as well if there is an `adjust`. The server then does
  * the corrected one, or answers with the record that the first try has made; `adjust` gets the record and makes it
  * what is wanted now. Without `adjust` a changed body is another thing to do, with a key of its own.
+ *
+ * This rests on a server that compares the keys and not the bodies. For one that refuses a changed body under a known
+ * key, send the first body once more here after that refusal, and hand its answer to `adjust`.
  */
 export function createIntent() {
   let pending: { bodyText: string | undefined; key: string; isCorrected: boolean } | null = null

@@ -99,8 +99,19 @@ test('the grid is fetched at the first opening, and a failed fetch leaves the pa
   await sheet(page).getByText('تقویم بارگذاری نشد').waitFor()
 
   await page.unrouteAll()
+  const grid = sheet(page).getByRole('grid', { name: 'آذر ۱۴۰۴' })
+  const firstDocument = await page.evaluate(() => performance.timeOrigin)
   await sheet(page).getByRole('button', { name: 'دوباره امتحان کنید' }).tap()
-  await sheet(page).getByRole('grid', { name: 'آذر ۱۴۰۴' }).waitFor()
+  // Chromium up to 150 remembers a failed import, and the page loads afresh: the field is then opened once more.
+  await expect
+    .poll(async () => {
+      const isNewDocument =
+        (await page.evaluate(() => performance.timeOrigin).catch(() => firstDocument)) > firstDocument
+      return (await grid.count()) > 0 || isNewDocument
+    })
+    .toBe(true)
+  if ((await grid.count()) === 0) await field(page, 'روز نوبت').tap()
+  await grid.waitFor()
 })
 
 test('a time between the quarter hours stays until another is chosen', async () => {

@@ -2,8 +2,10 @@ import type { SWRConfiguration } from 'swr'
 import { computedFrom } from '@/core/follow-changes'
 import { VISITS } from '@/features/orders/visit-sources'
 
-// It tells how long the SMS wallet will last, from which the message about a visit is paid.
-computedFrom([...VISITS, 'automations', 'wallets'], 'automations-summary')
+/** The summary tells how long the SMS wallet will last, from which the message about a visit is paid. */
+export const AUTOMATIONS_SUMMARY = [...VISITS, 'automations', 'wallets']
+
+computedFrom(AUTOMATIONS_SUMMARY, 'automations-summary')
 // Switching deposits on adds their messages, by which a business is known to have set them up.
 computedFrom(['automations', 'deposit-settings'], 'automations-quiet')
 

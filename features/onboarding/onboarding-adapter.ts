@@ -1,10 +1,13 @@
 import { mutate } from 'swr'
 import { createIdempotencyKey } from '@/core/api/idempotency'
+import { readFields, readText } from '@/core/api/read-answer'
 import { AppError } from '@/core/errors/app-error'
+import { parseJson, tabStore } from '@/core/local-store'
 import { refreshUserProfile } from '@/core/workspace/session-loading'
 import { type NewWorkspace, workspaceApi } from '@/core/workspace/workspace-api'
-import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { agentSessionKey, agentSessionsKey } from '@/features/assistant/agent-keys'
+import { toastEarlierStored } from '@/shell/base/toast-earlier-stored'
 import { hasKickoffReply, type KickoffMessage } from './kickoff'
 import { onboardingAgentApi } from './onboarding-agent-api'
 import { ONBOARDING_COPY } from './onboarding-copy'
@@ -24,12 +27,25 @@ export interface OnboardingAssistant<StreamEvent> {
   getSession(workspaceId: string, sessionId: string): Promise<{ messages: readonly KickoffMessage[] }>
 }
 
+const CREATION_KEY = 'vorla:new-business'
+
 /**
- * Everything one onboarding screen asks of the server. Make one for each screen and keep it: it holds the key
- * under which a creation whose answer was lost is tried again without making a second business.
+ * The key under which a creation whose answer was lost is tried again without making a second business, also after a
+ * reload. Once the first one has come to light among the owner's businesses, the next wish gets a key of its own.
  */
+function heldCreationKey() {
+  const known = useWorkspaceStore.getState().workspaces.map(({ id }) => id)
+  const held = readFields(parseJson(tabStore.get(CREATION_KEY)))
+  const heldKey = held.known === known.join() && readText(held.key)
+  if (heldKey) return heldKey
+  const key = createIdempotencyKey()
+  tabStore.set(CREATION_KEY, JSON.stringify({ known: known.join(), key }))
+  return key
+}
+
+/** Everything one onboarding screen asks of the server. Make one for each screen and keep it. */
 export function createOnboardingAdapter<StreamEvent>(assistant: OnboardingAssistant<StreamEvent>) {
-  const creationKey = createIdempotencyKey()
+  const creationKey = heldCreationKey()
 
   return {
     /** A status that cannot be read never holds the onboarding up. */
@@ -39,8 +55,9 @@ export function createOnboardingAdapter<StreamEvent>(assistant: OnboardingAssist
     },
 
     async createWorkspace(fields: NewWorkspace) {
-      const workspaceId = (await onboardingAgentApi.createWorkspace(fields, creationKey))?.workspace?.id
+      const { id: workspaceId, name } = (await onboardingAgentApi.createWorkspace(fields, creationKey))?.workspace ?? {}
       if (!workspaceId) throw new AppError(ONBOARDING_COPY.createFailed)
+      if (name && name !== fields.name) toastEarlierStored()
       return { workspaceId }
     },
 

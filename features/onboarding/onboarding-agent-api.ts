@@ -6,7 +6,7 @@ import type { NewWorkspace } from '@/core/workspace/workspace-api'
 /** Silent throughout: the onboarding explains its failures in the conversation. */
 export const onboardingAgentApi = {
   createWorkspace: ({ name, businessType, businessTypeLabel }: NewWorkspace, idempotencyKey: string) =>
-    apiClient.post<{ workspace?: { id?: string } } | undefined>(
+    apiClient.post<{ workspace?: { id?: string; name?: string } } | undefined>(
       '/workspace/workspaces',
       { name, businessType, businessTypeLabel: businessTypeLabel || undefined },
       withIdempotencyKey(SILENT, idempotencyKey),

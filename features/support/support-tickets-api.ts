@@ -1,4 +1,5 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
+import { withIdempotencyKey } from '@/core/api/idempotency'
 import { restPath } from '@/core/api/rest-path'
 import type { TicketSource } from './support-paths'
 import { normalizeTicketList, type TicketRatingValue, ticketFromResponse } from './support-ticket'
@@ -45,8 +46,10 @@ export const supportTicketsApi = {
   get: async (workspaceId: string, ticketId: string) =>
     requireTicket(await apiClient.get(ticketPath(workspaceId, ticketId), uncached())),
 
-  create: async (workspaceId: string, body: SupportTicketCreateBody) =>
-    requireTicket(await apiClient.post(ticketsPath(workspaceId), body, WITH_IMAGES)),
+  create: async (workspaceId: string, body: SupportTicketCreateBody, idempotencyKey: string) =>
+    requireTicket(
+      await apiClient.post(ticketsPath(workspaceId), body, withIdempotencyKey(WITH_IMAGES, idempotencyKey)),
+    ),
 
   reply: async (workspaceId: string, ticketId: string, body: SupportTicketReplyBody) =>
     requireTicket(await apiClient.post(`${ticketPath(workspaceId, ticketId)}/messages`, body, WITH_IMAGES)),

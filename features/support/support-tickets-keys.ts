@@ -1,6 +1,12 @@
-import { mutate } from 'swr'
+import { noteChange } from '@/core/api/changes'
+import { computedFrom, keepAnswer } from '@/core/follow-changes'
 import type { SupportTicket } from './support-ticket'
 import { supportTicketsApi } from './support-tickets-api'
+
+const READ_THREADS = ['read-support-threads']
+
+computedFrom(['support-tickets', ...READ_THREADS], 'support-tickets')
+computedFrom(['support-tickets'], 'support-ticket')
 
 export const supportTicketsKeys = {
   list: (workspaceId: string) => ['support-tickets', workspaceId] as const,
@@ -10,17 +16,13 @@ export const supportTicketsKeys = {
 export const readTicketList = ([, workspaceId]: ReturnType<typeof supportTicketsKeys.list>) =>
   supportTicketsApi.list(workspaceId)
 
-/**
- * Reads the list again although no screen shows it just now, so that the way back finds it true and at once.
- * When that fails the old list is dropped, and whoever shows it next reads it.
- */
-export function invalidateTicketList(workspaceId: string) {
-  const key = supportTicketsKeys.list(workspaceId)
-  mutate(key, readTicketList(key), { revalidate: false }).catch(() => mutate(key, undefined))
+/** Reading a thread takes its unread mark away, which the list shows. */
+export async function readThread([, workspaceId, ticketId]: ReturnType<typeof supportTicketsKeys.detail>) {
+  const ticket = await supportTicketsApi.get(workspaceId, ticketId)
+  noteChange(READ_THREADS)
+  return ticket
 }
 
-/** Shows what a write answered, in the thread and in the list. */
-export function keepChangedTicket(workspaceId: string, ticket: SupportTicket) {
-  void mutate(supportTicketsKeys.detail(workspaceId, ticket.id), ticket, { revalidate: false })
-  invalidateTicketList(workspaceId)
-}
+/** Shows in the thread what a write answered. */
+export const keepChangedTicket = (workspaceId: string, ticket: SupportTicket) =>
+  void keepAnswer(supportTicketsKeys.detail(workspaceId, ticket.id), ticket)

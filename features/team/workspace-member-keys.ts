@@ -2,8 +2,10 @@ import { mutate } from 'swr'
 import { computedFrom, keepAnswer } from '@/core/follow-changes'
 import type { WorkspaceMember } from './workspace-member'
 
-// A member's own profile names her, in every business.
-computedFrom(['users', 'online-booking', 'auth'], 'workspace-members')
+/** A member's own profile names her, in every business. */
+export const MEMBERS = ['users', 'online-booking', 'auth']
+
+computedFrom(MEMBERS, 'workspace-members')
 
 export const workspaceMembersKey = (workspaceId: string) => ['workspace-members', workspaceId] as const
 

@@ -15,7 +15,8 @@ interface FormPageOptions<Result> extends SaveOptions<Result> {
 
 /**
  * A page with a draft: it saves, asks before unsaved input is dropped, and is left through `leave`. The caller draws
- * `sheet` once. Nobody is asked during a save, which leaving would not take back: if it fails, a toast says so.
+ * `sheet` once, and lets `hasChanges` decide whether there is something to save. Nobody is asked during a save, which
+ * leaving would not take back: if it fails, a toast says so.
  */
 export function useFormPage<Result = unknown>(options: FormPageOptions<Result>) {
   const { isDirty, exit, stays, leaveCopy, onSaved, ...saveOptions } = options
@@ -26,8 +27,9 @@ export function useFormPage<Result = unknown>(options: FormPageOptions<Result>) 
     // The save may have come from a confirmation, which is still closing.
     onSaved: stays ? undefined : (result) => afterSheetClosed(() => leaveSaved(result)),
   })
-  const { ask, sheet } = useUnsavedLeave(isDirty && !saving.busy, leave, leaveCopy)
-  return { ...saving, leave: ask, sheet }
+  const hasChanges = isDirty || saving.isUnsure
+  const { ask, sheet } = useUnsavedLeave(hasChanges && !saving.busy, leave, leaveCopy)
+  return { ...saving, hasChanges, leave: ask, sheet }
 }
 
 export type FormPage = ReturnType<typeof useFormPage>

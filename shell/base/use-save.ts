@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { takeFailure } from '@/core/api/handle-api-error'
 import { type FailureWords, tellFailure } from '@/core/api/tell-failure'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { isUnanswered } from '@/core/lost-answers'
 import { currentPlace } from '@/core/router/history'
 import { usePlace } from '@/core/router/route-context'
 import { isSamePage } from './use-form-exit'
@@ -30,6 +31,7 @@ type Progress<Result> = { stage: 'editing' | 'saving' } | { stage: 'saved'; resu
 export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
   const [progress, setProgress] = useState<Progress<Result>>({ stage: 'editing' })
   const [failure, setFailure] = useState<string | null>(null)
+  const [isUnsure, setUnsure] = useState(false)
   // A second submit may come before the form is drawn busy.
   const isTaken = useRef(false)
   const hasGone = useHasGone()
@@ -62,9 +64,11 @@ export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
     setProgress({ stage: 'saving' })
     try {
       const result = await write()
+      setUnsure(false)
       finish(result !== false && options.onSaved ? { stage: 'saved', result } : { stage: 'editing' })
       return result !== false
     } catch (error) {
+      if (isUnanswered(error)) setUnsure(true)
       finish({ stage: 'editing' })
       tell(error)
       options.onFailure?.(error)
@@ -72,7 +76,15 @@ export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
     }
   }
 
-  return { stage: progress.stage, busy: progress.stage !== 'editing', failure, setFailure, save }
+  return {
+    stage: progress.stage,
+    busy: progress.stage !== 'editing',
+    failure,
+    setFailure,
+    /** The last save got no answer and may have been stored, so the values from before it are a change as well. */
+    isUnsure,
+    save,
+  }
 }
 
 /** Whether the user has left: a page stays drawn until the next one's code is there. */

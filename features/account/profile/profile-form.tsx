@@ -26,12 +26,17 @@ export function ProfileForm({ account }: { account: Account }) {
   const [loaded, setLoaded] = useState(() => draftOf(account))
   const [draft, setDraft] = useState(loaded)
   const [badEmail, setBadEmail] = useState(false)
-  const isDirty = isChanged(draft, loaded)
   const {
     busy: saving,
     save,
+    hasChanges,
     sheet,
-  } = useFormPage({ isDirty, exit: router.back, stays: true, toastText: reasonOr(PROFILE_COPY.failed) })
+  } = useFormPage({
+    isDirty: isChanged(draft, loaded),
+    exit: router.back,
+    stays: true,
+    toastText: reasonOr(PROFILE_COPY.failed),
+  })
 
   const inputOf = (field: keyof ProfileDraft) => ({
     value: draft[field],
@@ -91,7 +96,7 @@ export function ProfileForm({ account }: { account: Account }) {
           )}
         </FieldGroup>
         <StickyFormActions>
-          <Button type="submit" disabled={!isDirty} busy={saving}>
+          <Button type="submit" disabled={!hasChanges} busy={saving}>
             <Save data-icon="inline-start" />
             {saving ? PROFILE_COPY.saving : PROFILE_COPY.save}
           </Button>

@@ -11,6 +11,7 @@ import type { Automation, CreditReport } from '../automation'
 import { getAutomationDescription, getAutomationDisplayName } from '../automation-display'
 import { CUSTOMER_CREDIT_TEMPLATES_PATH, creditRulePath } from '../automation-paths'
 import { automationsApi } from '../automations-api'
+import { CREDITS } from '../credit-keys'
 import { formatTomanShort } from '../credit-recipes'
 import { AddButton } from '../manage/add-button'
 import { AutomationRows } from '../manage/automation-rows'
@@ -36,7 +37,7 @@ const rowOf = (rule: Automation) => ({
 
 export function CustomerCreditsScreen() {
   const { workspaceId, automations: rules, isLoading, error, isRoleLimited, refetch } = useCreditRules()
-  const { data: report } = useLiveRead([], automationsApi.getCreditReport, workspaceId)
+  const { data: report } = useLiveRead(CREDITS, automationsApi.getCreditReport, workspaceId)
   if (!workspaceId) return <NoWorkspaceNotice />
 
   const hasNoRules = !isLoading && !error && rules.length === 0

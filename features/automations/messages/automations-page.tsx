@@ -19,6 +19,7 @@ import {
   getWalletAlertCopy,
   isVorlaNotificationAutomation,
 } from '../automation-display'
+import { AUTOMATIONS_SUMMARY } from '../automation-keys'
 import { alwaysOnAutomations, ROLE_LIMITED_COPY } from '../automation-labels'
 import { AUTOMATION_TEMPLATES_PATH, automationRunsPath, WALLET_CHARGE_HREF } from '../automation-paths'
 import { automationsApi } from '../automations-api'
@@ -44,7 +45,7 @@ const LIST_OPTIONS = {
 export function AutomationsScreen() {
   const list = useWorkspaceAutomations(LIST_OPTIONS)
   const { workspaceId, automations, isLoading, error, isRoleLimited } = list
-  const walletAlert = getWalletAlertCopy(useLiveRead([], automationsApi.getSummary, workspaceId).data)
+  const walletAlert = getWalletAlertCopy(useLiveRead(AUTOMATIONS_SUMMARY, automationsApi.getSummary, workspaceId).data)
   useVorliChipAutomationKeys(
     isLoading ? null : automations.flatMap(({ isEnabled, display }) => (isEnabled && display?.key) || []),
   )

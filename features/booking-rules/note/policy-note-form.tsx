@@ -1,5 +1,4 @@
 import { type SubmitEvent, useState } from 'react'
-import { isNetworkError } from '@/core/errors/app-error'
 import { useRouter } from '@/core/router'
 import { SAVE_CHANGES } from '@/core/shared-copy'
 import { Button } from '@/kit/actions/button'
@@ -23,24 +22,21 @@ interface PolicyNoteFormProps {
 export function PolicyNoteForm({ workspaceId, note, limit, mayEdit }: PolicyNoteFormProps) {
   const router = useRouter()
   const [text, setText] = useState(note)
-  // A save whose answer was lost may have replaced `note`, so going back to it is a change as well.
-  const [answerLost, setAnswerLost] = useState(false)
-  const unsaved = answerLost || text.trim() !== note.trim()
   const {
     busy: saving,
     save,
+    hasChanges,
     sheet,
   } = useFormPage({
-    isDirty: unsaved,
+    isDirty: text.trim() !== note.trim(),
     exit: () => router.push(BOOKING_RULES_PATH),
     toastText: POLICY_NOTE_COPY.saveFailed,
     toastId: 'rules-note-1',
-    onFailure: (error) => isNetworkError(error) && setAnswerLost(true),
   })
 
   function submit(event: SubmitEvent) {
     event.preventDefault()
-    if (!mayEdit || !unsaved) return
+    if (!mayEdit || !hasChanges) return
     void save(async () => {
       const { rules } = await bookingRulesApi.update(workspaceId, { policyNote: text.trim() || null })
       setText(rules.policyNote ?? '')
@@ -76,7 +72,7 @@ export function PolicyNoteForm({ workspaceId, note, limit, mayEdit }: PolicyNote
         </LabelledField>
         {mayEdit && (
           <StickyFormActions>
-            <Button type="submit" disabled={!unsaved} busy={saving}>
+            <Button type="submit" disabled={!hasChanges} busy={saving}>
               {SAVE_CHANGES}
             </Button>
           </StickyFormActions>

@@ -65,7 +65,7 @@ export function CustomerForm(props: CustomerFormProps) {
   })
   const { errors, isDirty } = formState
   const isPrefilled = !customer && Boolean(initialValues?.firstName || initialValues?.lastName || initialValues?.phone)
-  const { busy, save, sheet } = useFormPage({
+  const { busy, save, hasChanges, sheet } = useFormPage({
     isDirty: isDirty || isPrefilled,
     exit,
     explain: onRefused,
@@ -161,7 +161,7 @@ export function CustomerForm(props: CustomerFormProps) {
         </FieldSet>
 
         <StickyFormActions>
-          <Button type="submit" size="lg" busy={busy} disabled={customer && !isDirty}>
+          <Button type="submit" size="lg" busy={busy} disabled={customer && !hasChanges}>
             {customer ? FORM_COPY.save : FORM_COPY.create}
           </Button>
         </StickyFormActions>

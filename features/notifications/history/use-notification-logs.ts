@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useLiveRead } from '@/core/use-changes'
+import { VISITS } from '@/features/orders/visit-sources'
 import { toast } from '@/kit/feedback/toast'
 import { type NotificationLogPage, type NotificationLogQuery, notificationLogsApi } from '../notification-logs-api'
 import { HISTORY_COPY } from './history-copy'
@@ -17,7 +18,7 @@ async function readLogs(workspaceId: string, query: NotificationLogQuery & { pag
 
 export function useNotificationLogs(workspaceId: string | null, page: number, filters: LogFilters) {
   const { status, channel, customerId, startDate, endDate } = filters
-  const logs = useLiveRead([], readLogs, workspaceId, {
+  const logs = useLiveRead(VISITS, readLogs, workspaceId, {
     page,
     limit: PAGE_SIZE,
     status,

@@ -1,5 +1,4 @@
 import { type ReactNode, type SubmitEvent, useState } from 'react'
-import { isNetworkError } from '@/core/errors/app-error'
 import { useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'
 import { PERMISSION_COPY, SAVE_CHANGES } from '@/core/shared-copy'
@@ -76,23 +75,17 @@ type FieldFormProps = FieldSet & PolicyAccess & { workspaceId: string; stored: D
 function FieldForm({ workspaceId, stored, mayEdit, noteFailure, relevant, saveToast, children }: FieldFormProps) {
   const router = useRouter()
   const [draft, setDraft] = useState(stored)
-  // After a lost answer nobody knows what is stored, so the old values can be saved again too.
-  const [isUnsure, setUnsure] = useState(false)
   const { errors, passes } = useAttempt(errorsAmong(relevant, draft))
-  const isDirty = isUnsure || !sameJson(draft, stored)
-  const { busy, save, sheet } = useFormPage({
-    isDirty: mayEdit && isDirty,
+  const { busy, save, hasChanges, sheet } = useFormPage({
+    isDirty: mayEdit && !sameJson(draft, stored),
     exit: () => router.replace(DEPOSIT_SETTINGS_PATH),
     toastText: (error) => policyFailureText(error),
-    onFailure(error) {
-      if (isNetworkError(error)) setUnsure(true)
-      noteFailure(error)
-    },
+    onFailure: noteFailure,
   })
 
   function submit(event: SubmitEvent<HTMLFormElement>) {
     event.preventDefault()
-    if (!mayEdit || !isDirty || !passes(event.currentTarget)) return
+    if (!mayEdit || !hasChanges || !passes(event.currentTarget)) return
     void save(async () => {
       await savePolicy(workspaceId, draft)
       toast.success(saveToast)
@@ -106,7 +99,7 @@ function FieldForm({ workspaceId, stored, mayEdit, noteFailure, relevant, saveTo
         {children({ draft, patch, errors, disabled: busy || !mayEdit })}
         {mayEdit && (
           <StickyFormActions>
-            <Button type="submit" busy={busy} disabled={!isDirty}>
+            <Button type="submit" busy={busy} disabled={!hasChanges}>
               {SAVE_CHANGES}
             </Button>
           </StickyFormActions>

@@ -21,9 +21,8 @@ export function TaglineForm({ workspaceId, saved, onChange }: TaglineFormProps) 
   const id = useId()
   const [text, setText] = useState(saved)
   const router = useRouter()
-  const isDirty = text.trim() !== saved.trim()
-  const { busy, save, sheet } = useFormPage({
-    isDirty,
+  const { busy, save, hasChanges, sheet } = useFormPage({
+    isDirty: text.trim() !== saved.trim(),
     exit: () => router.replace(WORKSPACE_ONLINE_BASE),
     stays: true,
     toastText: reasonOr(TAGLINE_COPY.notSaved),
@@ -31,7 +30,7 @@ export function TaglineForm({ workspaceId, saved, onChange }: TaglineFormProps) 
 
   function submit(event: FormEvent) {
     event.preventDefault()
-    if (!isDirty) return
+    if (!hasChanges) return
     const tagline = text.trim() || null
     void save(async () => {
       const { brand } = await workspaceOnlineApi.updateBrand(workspaceId, { tagline })
@@ -63,7 +62,7 @@ export function TaglineForm({ workspaceId, saved, onChange }: TaglineFormProps) 
           <span className="sr-only">{TAGLINE_COPY.counterLabel(text.length)}</span>
         </div>
       </Field>
-      <Button type="submit" className="md:self-start" busy={busy} disabled={!isDirty}>
+      <Button type="submit" className="md:self-start" busy={busy} disabled={!hasChanges}>
         {busy ? TAGLINE_COPY.saving : TAGLINE_COPY.save}
       </Button>
       {sheet}

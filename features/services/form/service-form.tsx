@@ -41,7 +41,7 @@ export function ServiceForm({ service, megaCategories, onSubmit }: ServiceFormPr
         </FieldGroup>
         <StickyFormActions>
           <div className="flex w-full flex-col gap-2 lg:items-end">
-            <Button type="submit" disabled={service && !form.isChanged} busy={form.busy} className="lg:min-w-40">
+            <Button type="submit" disabled={service && !form.hasChanges} busy={form.busy} className="lg:min-w-40">
               {form.busy ? SERVICES_COPY.saving : copy.submit}
             </Button>
             <FieldError>{form.failure}</FieldError>

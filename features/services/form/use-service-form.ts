@@ -16,8 +16,7 @@ export function useServiceForm({ service, failureText, onSubmit }: ServiceFormOp
   const [start] = useState(() => draftOf(service))
   const [draft, setDraft] = useState(start)
   const [showsErrors, setShowsErrors] = useState(false)
-  const isChanged = !sameJson(draft, start)
-  const { save, ...page } = useFormPage({ isDirty: isChanged, exit: SERVICES_PATH, failureText })
+  const { save, ...page } = useFormPage({ isDirty: !sameJson(draft, start), exit: SERVICES_PATH, failureText })
 
   const brokenRules = draftErrors(draft)
   const isValid = Object.keys(brokenRules).length === 0
@@ -32,7 +31,6 @@ export function useServiceForm({ service, failureText, onSubmit }: ServiceFormOp
     start,
     draft,
     errors,
-    isChanged,
     ...page,
     change: (changes: Partial<ServiceDraft>) => setDraft((current) => ({ ...current, ...changes })),
     submit,

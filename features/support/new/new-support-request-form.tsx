@@ -1,5 +1,5 @@
 import { type SubmitEvent, useEffect, useState } from 'react'
-import { isNetworkError } from '@/core/errors/app-error'
+import { useIntent } from '@/core/api/idempotency'
 import { useRouter } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -17,8 +17,9 @@ import { sendFailureText } from '../support-errors'
 import { SUPPORT_BODY_MAX, supportImagesFit } from '../support-limits'
 import { type NewTicketQuery, SUPPORT_HREF, supportTicketHref } from '../support-paths'
 import { useSupportPrefillStore } from '../support-prefill-store'
-import { supportTicketsApi } from '../support-tickets-api'
-import { invalidateTicketList, keepChangedTicket } from '../support-tickets-keys'
+import type { SupportTicket } from '../support-ticket'
+import { type SupportTicketReplyBody, supportTicketsApi } from '../support-tickets-api'
+import { keepChangedTicket } from '../support-tickets-keys'
 import { newTicketContext } from './ticket-context'
 
 const FORM_COPY = { bodyLabel: 'توضیح', imagesTooLarge: 'حجم عکس‌ها زیاد است. یکی را بردارید.' }
@@ -30,21 +31,21 @@ function usePrefill() {
   return prefill
 }
 
+const isAsked = ({ messages }: SupportTicket, { body, images = [] }: SupportTicketReplyBody) =>
+  messages.some((message) => message.body === body && message.attachments.length === images.length)
+
 export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
   const router = useRouter()
   const workspaceId = useWorkspaceId()
   const prefill = usePrefill()
   const message = useTicketMessage(prefill.body ?? '')
+  const intent = useIntent()
 
   const { busy, failure, setFailure, save, sheet } = useFormPage<string>({
     isDirty: !message.isEmpty,
     exit: () => goBackOr(router, SUPPORT_HREF),
     onSaved: (ticketId) => router.replace(supportTicketHref(ticketId)),
     failureText: (error) => sendFailureText(error, SUPPORT_COPY.submitFailed),
-    onFailure(error) {
-      // Only the answer may have been lost.
-      if (workspaceId && isNetworkError(error)) invalidateTicketList(workspaceId)
-    },
   })
 
   function submit(event: SubmitEvent) {
@@ -54,7 +55,13 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
     if (!supportImagesFit(message.images.dataUrls())) return setFailure(FORM_COPY.imagesTooLarge)
     void save(async () => {
       const context = await newTicketContext(query, prefill.route)
-      const ticket = await supportTicketsApi.create(workspaceId, { ...message.toBody(), source: query.source, context })
+      const asked = message.toBody()
+      const ticket = await intent.send(
+        asked,
+        (key) => supportTicketsApi.create(workspaceId, { ...asked, source: query.source, context }, key),
+        // What was corrected after a lost answer is the next message of the request that was filed.
+        (filed) => (isAsked(filed, asked) ? filed : supportTicketsApi.reply(workspaceId, filed.id, asked)),
+      )
       if (context.appLog) void clearCrashLog()
       trackEvent('support_ticket_created')
       keepChangedTicket(workspaceId, ticket)

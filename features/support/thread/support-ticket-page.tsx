@@ -10,16 +10,8 @@ import { Skeleton } from '@/kit/feedback/skeleton'
 import { SUPPORT_COPY } from '../support-copy'
 import { isTicketNotFound } from '../support-errors'
 import { SUPPORT_HREF } from '../support-paths'
-import { supportTicketsApi } from '../support-tickets-api'
-import { invalidateTicketList, supportTicketsKeys } from '../support-tickets-keys'
+import { readThread, supportTicketsKeys } from '../support-tickets-keys'
 import { TicketThread } from './ticket-thread'
-
-async function readThread([, workspaceId, ticketId]: ReturnType<typeof supportTicketsKeys.detail>) {
-  const ticket = await supportTicketsApi.get(workspaceId, ticketId)
-  // The read has taken the unread mark away.
-  invalidateTicketList(workspaceId)
-  return ticket
-}
 
 /** Read on every visit, behind what is cached: whoever follows an unread dot must find the answer. */
 const ALWAYS_CURRENT = { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 0 }

@@ -20,12 +20,12 @@ function FollowupForm({ workspaceId, review }: ReviewFormProps) {
   const [note, setNote] = useState(startNote)
 
   const isChanged = followupState !== startState || note.trim() !== startNote.trim()
-  const { busy, write, sheet } = useReviewForm(workspaceId, isChanged)
+  const { busy, write, hasChanges, sheet } = useReviewForm(workspaceId, isChanged)
 
   function submit(event: SubmitEvent) {
     event.preventDefault()
     const patch = { followupState, internalNote: note.trim() || null }
-    if (isChanged) void write(() => surveysApi.updateReview(workspaceId, review.id, patch), COPY.saved)
+    if (hasChanges) void write(() => surveysApi.updateReview(workspaceId, review.id, patch), COPY.saved)
   }
 
   return (
@@ -37,7 +37,7 @@ function FollowupForm({ workspaceId, review }: ReviewFormProps) {
           ))}
         </ChoiceGroup>
         <ReviewTextField label={COPY.note} help={COPY.noteHelp} value={note} disabled={busy} onChange={setNote} />
-        <SaveFooter busy={busy} disabled={!isChanged}>
+        <SaveFooter busy={busy} disabled={!hasChanges}>
           {COPY.save}
         </SaveFooter>
       </form>

@@ -24,8 +24,8 @@ function ReplyForm({ workspaceId, review }: ReviewFormProps) {
 
   const text = typed.trim()
   const isChanged = text !== startText.trim() || visibility !== startVisibility
-  const maySend = isChanged && text !== ''
-  const { busy, write, sheet } = useReviewForm(workspaceId, isChanged)
+  const { busy, write, hasChanges, sheet } = useReviewForm(workspaceId, isChanged)
+  const maySend = hasChanges && text !== ''
 
   function submit(event: SubmitEvent) {
     event.preventDefault()

@@ -23,14 +23,17 @@ function MapLinksForm({ workspaceId, settings }: LoadedSettings) {
   const isChanged = links.some(([key, link]) => link !== (stored[key] ?? ''))
 
   const router = useRouter()
-  const { busy, save, sheet } = useFormPage({ isDirty: isChanged, exit: () => router.push(SURVEYS_SETTINGS_PATH) })
+  const { busy, save, hasChanges, sheet } = useFormPage({
+    isDirty: isChanged,
+    exit: () => router.push(SURVEYS_SETTINGS_PATH),
+  })
   const { errors, passes } = useAttempt(
     Object.fromEntries(links.map(([key, link]) => [key, !isValidMapLink(link) && COPY.invalid])),
   )
 
   function submit(event: SubmitEvent<HTMLFormElement>) {
     event.preventDefault()
-    if (!isChanged || !passes(event.currentTarget)) return
+    if (!hasChanges || !passes(event.currentTarget)) return
     const filled = links.filter(([, link]) => link !== '')
     void save(() => storeSettings(workspaceId, { mapLinks: filled.length > 0 ? Object.fromEntries(filled) : null }))
   }
@@ -58,7 +61,7 @@ function MapLinksForm({ workspaceId, settings }: LoadedSettings) {
           </LabelledField>
         ))}
         <p className="text-caption text-ink-2">{COPY.note}</p>
-        <SaveFooter busy={busy} disabled={!isChanged}>
+        <SaveFooter busy={busy} disabled={!hasChanges}>
           {COPY.save}
         </SaveFooter>
       </form>

@@ -1,7 +1,7 @@
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useLiveRead } from '@/core/use-changes'
 import { TEAM_COPY } from '../team-copy'
-import { keepWorkspaceMembers } from '../workspace-member-keys'
+import { keepWorkspaceMembers, MEMBERS } from '../workspace-member-keys'
 import { workspaceMembersApi } from '../workspace-members-api'
 import { sortMembers } from './sort-members'
 
@@ -14,6 +14,6 @@ async function readTeam(workspaceId: string) {
 
 /** Reads the members afresh on every visit. */
 export function useTeamList(workspaceId: string) {
-  const { status, data: members, error, reload } = useLiveRead([], readTeam, workspaceId)
+  const { status, data: members, error, reload } = useLiveRead(MEMBERS, readTeam, workspaceId)
   return { members, error: status === 'failed' ? getErrorMessage(error, TEAM_COPY.loadFailed) : null, retry: reload }
 }
