@@ -64,7 +64,9 @@ export const getUnusedCoupons = async (workspaceId: string) =>
   filterUnusedCredits(await getWorkspaceCredits(workspaceId))
 
 export function quoteSubscription(request: SubscriptionQuoteRequest) {
-  return reported(() => apiClient.post<SubscriptionQuote>('/subscriptions/quote', request, UNCACHED))
+  return reported(() =>
+    apiClient.post<SubscriptionQuote>('/subscriptions/quote', request, { ...UNCACHED, _changesNothing: true }),
+  )
 }
 
 /** This endpoint reads the idempotency key from the body, not from the header. */

@@ -124,9 +124,13 @@ export const customersApi = {
     reported(async () => {
       const taken: ImportCheck = { existing: [], deleted: [] }
       for (let start = 0; start < phones.length; start += IMPORT_CHECK_CHUNK) {
-        const answer = await apiClient.post<Partial<ImportCheck> | undefined>(`${listPath(workspaceId)}/import/check`, {
-          phones: phones.slice(start, start + IMPORT_CHECK_CHUNK),
-        })
+        const body = { phones: phones.slice(start, start + IMPORT_CHECK_CHUNK) }
+        const config = { _changesNothing: true }
+        const answer = await apiClient.post<Partial<ImportCheck> | undefined>(
+          `${listPath(workspaceId)}/import/check`,
+          body,
+          config,
+        )
         taken.existing.push(...readList(answer?.existing))
         taken.deleted.push(...readList(answer?.deleted))
       }

@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react'
 import useSWR from 'swr'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { fakeServer, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import type { KickoffMessage } from './kickoff'
@@ -16,7 +16,7 @@ const newAdapter = (messages: KickoffMessage[] = []) =>
 
 beforeEach(() => void signInAs())
 
-test('one screen creates under one key however often it tries, silently; the next screen has its own', async () => {
+test('one wish creates under one key, silently, also after a reload, until its business is known', async () => {
   const announced = vi.fn()
   window.addEventListener('api:error', announced)
   const server = fakeServer()
@@ -29,7 +29,8 @@ test('one screen creates under one key however often it tries, silently; the nex
   await expect(adapter.createWorkspace(salon)).rejects.toMatchObject({ isNetworkError: true })
   await expect(adapter.createWorkspace(salon)).rejects.toMatchObject({ statusCode: 500 })
   await expect(adapter.createWorkspace(salon)).rejects.toThrow(ONBOARDING_COPY.createFailed)
-  expect(await adapter.createWorkspace(salon)).toEqual({ workspaceId: 'w2' })
+  expect(await newAdapter().createWorkspace(salon)).toEqual({ workspaceId: 'w2' })
+  useWorkspaceStore.setState({ workspaces: [{ id: 'w2', name: salon.name, role: 'owner', isActive: true }] })
   await newAdapter().createWorkspace(salon)
 
   const keys = server.sent(CREATE).map(({ headers }) => headers.get('Idempotency-Key'))

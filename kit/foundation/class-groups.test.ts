@@ -3,10 +3,12 @@ import { extendTailwindMerge, validators } from 'tailwind-merge'
 import { expect, test } from 'vitest'
 import { cn } from './cn'
 
+const STYLES = import.meta.glob('/{kit,shell,features,device,site}/**/*.css')
 const SOURCES = import.meta.glob('/{core,kit,shell,features,device,site,gallery}/**/*.{ts,tsx}')
 
 /** The library's whole table, with the panel's own names. */
 const mergeAll = extendTailwindMerge<'icons' | 'nums'>({
+  cacheSize: 0,
   extend: {
     theme: {
       text: ['display', 'title-1', 'title-2', 'name', 'headline', 'body', 'body-sm', 'control', 'caption', 'micro'],
@@ -30,9 +32,9 @@ const mergeAll = extendTailwindMerge<'icons' | 'nums'>({
 const IS_PROPERTY = /^(?:font-(?:variation-settings|size|family|weight|style)|outline-offset|caret--.*)$/
 
 /** One of two equal classes goes, but only if the merger knows the class. */
-const isKnown = (name: string) => !IS_PROPERTY.test(name) && mergeAll(`${name} ${name}`) === name
+const isKnownTo = (merge: (names: string) => string, name: string) => merge(`${name} ${name}`) === name
 
-function usedClasses() {
+function wordsInUse() {
   const names = new Set<string>()
   for (const path of Object.keys(SOURCES)) {
     if (path.endsWith('.test.tsx') || path.endsWith('.test.ts')) continue
@@ -41,17 +43,28 @@ function usedClasses() {
       names.add(text.replace(/^(?:[^[\]():]|\[[^\]]*\]|\([^)]*\))+:/, ''))
     }
   }
-  return [...names].filter((name) => /^[a-z[-]/.test(name) && isKnown(name))
+  return [...names].filter((name) => /^[a-z[-]/.test(name) && !IS_PROPERTY.test(name))
 }
 
-test('of every two classes that the panel uses, the same one stays as by the whole table', () => {
+/** The classes that the panel's own stylesheets define. */
+const ownClasses = () =>
+  Object.keys(STYLES).flatMap((path) =>
+    Array.from(
+      readFileSync(`.${path}`, 'utf8').matchAll(/(?:\.|@utility )([a-z][\w-]+)/g),
+      ([, name]) => name as string,
+    ),
+  )
+
+test('of every two classes that the panel uses, the same one stays as by the whole table', { timeout: 30_000 }, () => {
   const groups: string[] = []
   const differing: string[] = []
   const compare = (one: string, other: string) => {
     for (const pair of [`${one} ${other}`, `${other} ${one}`]) if (cn(pair) !== mergeAll(pair)) differing.push(pair)
   }
 
-  const used = usedClasses()
+  const words = wordsInUse()
+  const used = words.filter((name) => isKnownTo(mergeAll, name))
+  const ownNames = ownClasses().filter((name) => !isKnownTo(mergeAll, name))
   for (const name of used) {
     const group = groups.find(
       (member) => mergeAll(`${name} ${member}`) === member && mergeAll(`${member} ${name}`) === name,
@@ -63,4 +76,6 @@ test('of every two classes that the panel uses, the same one stays as by the who
 
   expect(used.length).toBeGreaterThan(500)
   expect(differing).toEqual([])
+  expect(ownNames).toContain('bottom-nav-fixed')
+  expect(ownNames.filter((name) => isKnownTo(cn, name))).toEqual([])
 })

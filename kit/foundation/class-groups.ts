@@ -6,13 +6,21 @@ const { isAny, isNumber, isArbitraryImage, isArbitraryLength, isArbitraryShadow,
 type Value = string | ((value: string) => boolean)
 type Group = (Value | Record<string, (Value | Record<string, Value[]>)[]>)[]
 
-/** Whatever begins with one of these sets the property that it is named after. */
-const PREFIXES = `accent animate aspect auto-cols auto-rows backdrop-blur basis blur bottom col-start cursor drop-shadow
-  duration ease end field-sizing fill from gap gap-x gap-y grid-cols grid-rows grow h inset inset-x inset-y leading left
-  line-clamp m max-h max-w mb me min-h min-w mix-blend ml mr ms mt mx my opacity order origin outline-offset overflow
-  overflow-x overflow-y overscroll overscroll-x p pb pe pl pointer-events pr ps pt px py resize right rotate row-start scale
-  scale-x scale-y scroll-mb scroll-mt scroll-my scroll-px scroll-py select shrink size space-x space-y start to top tracking
-  transition translate translate-x translate-y underline-offset w whitespace wrap z`
+/** Each of these sets the property that it is named after, to whatever follows it. */
+const NAMED = `accent animate aspect backdrop-blur blur cursor drop-shadow duration ease field-sizing fill from grow
+  mix-blend opacity order origin overflow overflow-x overflow-y overscroll overscroll-x pointer-events resize rotate scale
+  scale-x scale-y select shrink to tracking transition whitespace wrap`
+
+/** These do so only with a length, or a class of the panel's own such as "bottom-nav-fixed" would be one of them. */
+const MEASURED = `auto-cols auto-rows basis bottom col-start end gap gap-x gap-y grid-cols grid-rows h inset inset-x inset-y
+  leading left line-clamp m max-h max-w mb me min-h min-w ml mr ms mt mx my outline-offset p pb pe pl pr ps pt px py right
+  row-start scroll-mb scroll-mt scroll-my scroll-px scroll-py size space-x space-y start top translate translate-x
+  translate-y underline-offset w z`
+
+const isLength = (text: string) => text === 'safe-screen' || /^([[(].*[\])]|[^-]+)$/.test(text)
+
+const allOf = (prefixes: string, values: Value[]) =>
+  Object.fromEntries(prefixes.split(/\s+/).map((prefix) => [prefix, [{ [prefix]: values }]]))
 
 const SIDES = ['x', 'y', 's', 'e', 't', 'r', 'b', 'l']
 const CORNERS = ['s', 'e', 't', 'r', 'b', 'l', 'ss', 'se', 'ee', 'es', 'tl', 'tr', 'br', 'bl']
@@ -28,7 +36,8 @@ const ALIGNMENTS = ['start', 'end', 'center', 'between', 'around', 'evenly', 'st
  * panel uses; `class-groups.test.ts` names what is missing here.
  */
 export const CLASS_GROUPS: Record<string, Group> = {
-  ...Object.fromEntries(PREFIXES.split(/\s+/).map((prefix) => [prefix, [{ [prefix]: ['', isAny] }]])),
+  ...allOf(NAMED, ['', isAny]),
+  ...allOf(MEASURED, [isLength]),
   ...named('rounded', CORNERS, ['', isAny]),
   ...named('border', SIDES, WIDTHS),
   ...Object.fromEntries(SIDES.map((side) => [`border-color-${side}`, [{ [`border-${side}`]: [isAny] }]])),
@@ -147,9 +156,7 @@ export const OVERRIDDEN_GROUPS: Record<string, string[]> = {
   'rounded-s': under('rounded', ['ss', 'es']),
   'rounded-e': under('rounded', ['se', 'ee']),
   'rounded-t': under('rounded', ['tl', 'tr']),
-  'rounded-r': under('rounded', ['tr', 'br']),
   'rounded-b': under('rounded', ['br', 'bl']),
-  'rounded-l': under('rounded', ['tl', 'bl']),
   border: under('border', SIDES),
   'border-x': under('border', ['s', 'e', 'r', 'l']),
   'border-y': under('border', ['t', 'b']),

@@ -1,7 +1,7 @@
 import { FunnelX, ReceiptText } from 'lucide-react'
 import { useState } from 'react'
 import { Link } from '@/core/router'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import {
   formatInvoiceDateTime,
@@ -106,7 +106,10 @@ interface Asked {
 
 function InvoiceList({ workspaceId }: { workspaceId: string | null }) {
   const [asked, setAsked] = useState<Asked>({ page: 1 })
-  const { status, data, reload } = useRead(platformInvoicesApi.list, workspaceId, { ...asked, limit: PAGE_SIZE })
+  const { status, data, reload } = useLiveRead(['platform-invoices'], platformInvoicesApi.list, workspaceId, {
+    ...asked,
+    limit: PAGE_SIZE,
+  })
 
   function found() {
     if (!workspaceId || status === 'failed') {

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { takeFailure } from '@/core/api/handle-api-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useRouter } from '@/core/router'
 import { toast } from '@/kit/feedback/toast'
@@ -49,6 +50,7 @@ export function useWalletTopUp({ onSettled, onFailure, staysBusy }: TopUpHandler
         if (staysBusy) return
       }
     } catch (error) {
+      takeFailure(error)
       onFailure(getErrorMessage(error, WALLET_COPY.topUpFailed))
     }
     release()

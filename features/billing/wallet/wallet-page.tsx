@@ -2,7 +2,7 @@ import { BanknoteArrowUp, CircleAlert, History, RefreshCw, Wallet } from 'lucide
 import { useState } from 'react'
 import { Link } from '@/core/router'
 import { showErrorToast } from '@/core/toast'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { SUPPORT_COPY } from '@/features/support/support-copy'
 import { SUPPORT_NEW_HREF } from '@/features/support/support-paths'
@@ -23,6 +23,7 @@ import { BILLING_COPY } from '../billing-copy'
 import { PLATFORM_INVOICES_PATH } from '../billing-paths'
 import type { SmsWallet } from '../sms-wallet'
 import { walletApi } from '../wallet-api'
+import { WALLET } from '../wallet-keys'
 import { TopUpSheet } from './top-up-sheet'
 import { useWalletTopUp } from './use-wallet-top-up'
 import { WALLET_COPY, WALLET_STATUS_LABELS } from './wallet-copy'
@@ -52,7 +53,11 @@ function WalletSkeleton() {
 }
 
 function WalletScreen({ workspaceId }: { workspaceId: string | null }) {
-  const { status, data: wallet, reload } = useRead((id: string) => walletApi.getWorkspaceWallet(id), workspaceId)
+  const {
+    status,
+    data: wallet,
+    reload,
+  } = useLiveRead(WALLET, (id: string) => walletApi.getWorkspaceWallet(id), workspaceId)
   const [isSheetOpen, setSheetOpen] = useState(false)
   const { amountInProgress, topUp } = useWalletTopUp({
     async onSettled() {

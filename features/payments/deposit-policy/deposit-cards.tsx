@@ -1,5 +1,5 @@
 import { Link } from '@/core/router'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { Button } from '@/kit/actions/button'
 import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
@@ -16,7 +16,7 @@ import { SETTINGS_COPY as COPY, POLICY_COPY } from './policy-copy'
 
 export function DepositCards({ workspaceId }: { workspaceId: string }) {
   const { isOwner } = useWorkspaceAccess()
-  const { status, data: methods, reload } = useRead(paymentMethodsApi.list, workspaceId)
+  const { status, data: methods, reload } = useLiveRead(['payment-methods'], paymentMethodsApi.list, workspaceId)
   const cards = methods?.filter(isVisibleDepositCard)
   return (
     <section className="flex flex-col gap-2">

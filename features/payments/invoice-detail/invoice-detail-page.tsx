@@ -1,8 +1,9 @@
 import { useState } from 'react'
 import { Link, useRouteParams } from '@/core/router'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { formatCustomerName } from '@/features/customers/customer'
+import { VISITS } from '@/features/orders/visit-sources'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -21,7 +22,12 @@ import { InvoiceAmounts, InvoiceDetails } from './invoice-facts'
 export function InvoiceDetailPage() {
   const { invoiceId } = useRouteParams<{ invoiceId: string }>()
   const workspaceId = useWorkspaceId()
-  const { status, data: invoice, reload, setData } = useRead(invoicesApi.getInvoice, workspaceId, invoiceId || null)
+  const {
+    status,
+    data: invoice,
+    reload,
+    setData,
+  } = useLiveRead(VISITS, invoicesApi.getInvoice, workspaceId, invoiceId || null)
   usePageHeader({ title: INVOICES_COPY.numbered(invoice?.invoiceNumber) })
 
   if (!workspaceId || !invoiceId || status === 'failed') {

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { toEnglishDigits } from '@/core/digits'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/use-changes'
+import { VISITS } from '@/features/orders/visit-sources'
 import type { InvoiceFilter } from '../invoice'
 import { invoicesApi } from '../invoices-api'
 import type { CHIP_LABELS } from './list-copy'
@@ -32,7 +33,7 @@ export function useInvoiceList(workspaceId: string | null) {
   }, [searchText])
 
   const filter = { ...CHIP_FILTERS[chip], search, page, limit: PAGE_SIZE }
-  const { status, data, reload } = useRead(invoicesApi.listWorkspaceInvoices, workspaceId, filter)
+  const { status, data, reload } = useLiveRead(VISITS, invoicesApi.listWorkspaceInvoices, workspaceId, filter)
 
   return {
     isLoading: workspaceId !== null && status === 'loading',

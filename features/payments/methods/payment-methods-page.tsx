@@ -1,6 +1,6 @@
 import { CreditCard, Plus } from 'lucide-react'
 import { Link, Redirect, useQuery } from '@/core/router'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/use-changes'
 import { Button } from '@/kit/actions/button'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -20,7 +20,7 @@ export function PaymentMethodsPage() {
 }
 
 function MethodList({ workspaceId }: { workspaceId: string }) {
-  const { status, data: methods, reload } = useRead(paymentMethodsApi.list, workspaceId)
+  const { status, data: methods, reload } = useLiveRead(['payment-methods'], paymentMethodsApi.list, workspaceId)
   const addButton = (
     <Button asChild>
       <Link href={NEW_PAYMENT_METHOD_PATH}>
