@@ -78,7 +78,7 @@ test('the thread follows a growing answer until the wheel or a key leaves it, an
   const grow = await askHandFed(page)
   await grow()
   await grow()
-  expect(await isAtBottom(page)).toBe(true)
+  await expect.poll(() => isAtBottom(page)).toBe(true)
 
   const ways = [
     () =>

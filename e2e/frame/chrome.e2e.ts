@@ -172,11 +172,12 @@ describe('a switch of business', () => {
 
   test.each([PHONE, DESKTOP])('has a menu that a second press on its button closes at $width px', async (device) => {
     const page = await panel.open('/tools', device)
-    const { x, y } = (await trigger(page).boundingBox())!
-    const press = () => (device === PHONE ? page.touchscreen.tap(x + 20, y + 20) : page.mouse.click(x + 20, y + 20))
-    await press()
+    const { x, y, width } = (await trigger(page).boundingBox())!
+    const press = (at: number) => (device === PHONE ? page.touchscreen.tap(at, y + 20) : page.mouse.click(at, y + 20))
+    await press(x + 20)
     await page.locator('[role=menu]:focus-within').waitFor()
-    await press()
+    // In the same place two quick taps are one.
+    await press(x + width - 20)
     await page.getByRole('menu').waitFor({ state: 'detached' })
     expect(await trigger(page).getAttribute('aria-expanded')).toBe('false')
   })

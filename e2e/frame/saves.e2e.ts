@@ -44,8 +44,9 @@ test('a double press answers one request, and goes back one page', async () => {
   await page.goto('/appointments/pending')
   await button(page, 'رد نوبت').first().dblclick({ delay: 60 })
   await page.getByRole('dialog').waitFor()
-  await page.waitForTimeout(500)
-  await page.getByRole('dialog').waitFor()
+  // Had the second half closed it, it would be on its way out.
+  await page.evaluate(() => Promise.allSettled(document.getAnimations().map(({ finished }) => finished)))
+  expect(await page.locator('[role=dialog][data-open]').count()).toBe(1)
   await page.keyboard.press('Escape')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   const confirm = button(page, 'تأیید نوبت')

@@ -64,8 +64,10 @@ function createPinning() {
   return {
     handlers,
     follow,
+    /** What was scrolled before no longer counts, nor does its echo. */
     pin() {
       isPinned = true
+      lastInputAt = Number.NEGATIVE_INFINITY
     },
     /** Within a frame, scroll events and frame callbacks come before the observer hears of a new line. */
     catchUp(viewport: HTMLElement | null) {

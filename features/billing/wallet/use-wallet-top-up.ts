@@ -1,6 +1,4 @@
 import { useRef, useState } from 'react'
-import { takeFailure } from '@/core/api/handle-api-error'
-import { getErrorMessage } from '@/core/errors/error-message'
 import { useRouter } from '@/core/router'
 import { toast } from '@/kit/feedback/toast'
 import { useFormExit } from '@/shell/base/use-form-exit'
@@ -9,11 +7,10 @@ import { platformInvoicePath } from '../billing-paths'
 import { useBackFromGateway } from '../gateway/use-back-from-gateway'
 import { noteTopUp } from '../wallet-keys'
 import { startWalletTopUp } from './start-wallet-top-up'
-import { WALLET_COPY } from './wallet-copy'
 
 interface TopUpHandlers {
   onSettled: () => unknown
-  onFailure: (text: string) => void
+  onFailure: (error: unknown) => void
   /** For a page that is left once the wallet is credited: it takes no second top-up meanwhile. */
   staysBusy?: boolean
 }
@@ -50,8 +47,7 @@ export function useWalletTopUp({ onSettled, onFailure, staysBusy }: TopUpHandler
         if (staysBusy) return
       }
     } catch (error) {
-      takeFailure(error)
-      onFailure(getErrorMessage(error, WALLET_COPY.topUpFailed))
+      onFailure(error)
     }
     release()
   }

@@ -1,5 +1,6 @@
 import { BanknoteArrowUp, CircleAlert, History, RefreshCw, Wallet } from 'lucide-react'
 import { useState } from 'react'
+import { tellFailure } from '@/core/api/tell-failure'
 import { Link } from '@/core/router'
 import { showErrorToast } from '@/core/toast'
 import { useLiveRead } from '@/core/use-changes'
@@ -65,7 +66,7 @@ function WalletScreen({ workspaceId }: { workspaceId: string | null }) {
       toast.success(WALLET_COPY.toppedUp)
       setSheetOpen(false)
     },
-    onFailure: showErrorToast,
+    onFailure: (error) => tellFailure(error),
   })
 
   function body() {

@@ -1,4 +1,6 @@
 import { type FormEvent, useId, useState } from 'react'
+import { takeFailure } from '@/core/api/handle-api-error'
+import { getErrorMessage } from '@/core/errors/error-message'
 import { useRouter } from '@/core/router'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -25,7 +27,11 @@ function TopUpForm({ workspaceId, walletId }: { workspaceId: string; walletId: s
   const [digits, setDigits] = useState('')
   const [error, setError] = useState<string | null>(null)
   const onSettled = useFormExit(() => router.replace(WALLET_PATH))
-  const { amountInProgress, topUp } = useWalletTopUp({ onSettled, onFailure: setError, staysBusy: true })
+  function explain(failure: unknown) {
+    takeFailure(failure)
+    setError(getErrorMessage(failure, WALLET_COPY.topUpFailed))
+  }
+  const { amountInProgress, topUp } = useWalletTopUp({ onSettled, onFailure: explain, staysBusy: true })
   const isBusy = amountInProgress !== null
   const amount = Number(digits)
   const isValid = Number.isFinite(amount) && amount >= MIN_TOP_UP
