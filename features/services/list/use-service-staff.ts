@@ -47,8 +47,9 @@ export function useServiceStaff(open: boolean, workspaceId: string, serviceId: s
   /** True when the server holds the whole selection. */
   const saveSelection = () =>
     save(async () => {
-      if (status !== 'loaded') return false
-      const { failed } = await useStaffServiceStore.getState().bulkAssign(workspaceId, serviceId, selectedIds)
+      if (status !== 'loaded' || !data) return false
+      const { bulkAssign } = useStaffServiceStore.getState()
+      const { failed } = await bulkAssign(workspaceId, serviceId, selectedIds, data.assignedIds)
       if (failed > 0) setFailure(SERVICE_STAFF_COPY.partlySaved(failed))
       return failed === 0
     })
