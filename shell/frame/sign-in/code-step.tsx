@@ -81,7 +81,14 @@ export function CodeStep(props: CodeStepProps) {
         <SubmitButton busy={busy} disabled={!isWhole}>
           {busy ? SIGN_IN_COPY.signingIn : SIGN_IN_COPY.signIn}
         </SubmitButton>
-        <CodeCountdown key={sent.sentAt} sent={sent} stillWaiting={!isWhole} busy={busy} onResend={resend} />
+        <CodeCountdown
+          key={sent.sentAt}
+          sent={sent}
+          stillWaiting={!isWhole}
+          hasFailed={error !== ''}
+          busy={busy}
+          onResend={resend}
+        />
       </form>
     </div>
   )

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { toEnglishDigits } from '@/core/digits'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { isUnanswered } from '@/core/lost-answers'
 import { secondsSince } from '@/core/seconds-since'
 import type { OtpLoginResult } from '@/core/session/auth-api'
 import { useAuthStore } from '@/core/session/auth-store'
@@ -68,8 +69,8 @@ export function useCodeStep({ phone, firstSent, verifying, ...page }: CodeStepPr
     } catch (failure) {
       page.onVerifyingChange(false)
       setError(getErrorMessage(failure, SIGN_IN_COPY.signInFailed))
-      // An SMS may have brought another code meanwhile, and that one gets its turn.
-      setEntry((entry) => (entry.code === code ? { code: '', fromSms: false } : entry))
+      // The code stays for another try when only the line has failed. An SMS may have brought another one meanwhile.
+      if (!isUnanswered(failure)) setEntry((entry) => (entry.code === code ? { code: '', fromSms: false } : entry))
     }
   }
 
