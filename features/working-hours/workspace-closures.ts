@@ -16,8 +16,10 @@ export const readWorkspaceClosures = (workspaceId: string) =>
 
 /** When the workspace is closed on a Jalali day, beyond its weekly hours: a day off, or part of one. */
 export function useWorkspaceClosures(workspaceId: string | null): (day: string) => DayRange[] {
-  const { data } = useSWR(workspaceId && workspaceClosuresKey(workspaceId), ([, id]: readonly [string, string]) =>
-    readWorkspaceClosures(id),
+  const { data } = useSWR(
+    workspaceId ? workspaceClosuresKey(workspaceId) : null,
+    ([, id]) => readWorkspaceClosures(id),
+    { revalidateIfStale: true, dedupingInterval: 10_000 },
   )
   return useMemo(() => {
     const closures = toClosureEntries(data ?? []).map(({ day, ...times }) => ({ ...times, day: formatJalaliDate(day) }))

@@ -23,7 +23,7 @@ function ThreeBoxes({ from }: { from: number }) {
 }
 
 export function CodeStep(props: CodeStepProps) {
-  const { sent, code, error, busy, enter, check, resend, changeNumber } = useCodeStep(props)
+  const { sent, code, error, isDoubtful, busy, enter, check, resend, changeNumber } = useCodeStep(props)
   const field = useFocusWhenEnabled(busy)
   const errorId = useId()
   const isWhole = code.length === OTP_CODE_LENGTH
@@ -85,7 +85,7 @@ export function CodeStep(props: CodeStepProps) {
           key={sent.sentAt}
           sent={sent}
           stillWaiting={!isWhole}
-          hasFailed={error !== ''}
+          isDoubtful={isDoubtful}
           busy={busy}
           onResend={resend}
         />

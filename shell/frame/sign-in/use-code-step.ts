@@ -41,6 +41,8 @@ export function useCodeStep({ phone, firstSent, verifying, ...page }: CodeStepPr
   const [sent, setSent] = useState(firstSent)
   const [{ code, fromSms }, setEntry] = useState({ code: '', fromSms: false })
   const [error, setError] = useState('')
+  /** A check got no answer, so the code may be used up. */
+  const [isDoubtful, setDoubtful] = useState(false)
   const lastSubmitted = useRef<string>(null)
   /** Null again once the code was accepted. */
   const shownAt = useRef<number>(null)
@@ -70,7 +72,8 @@ export function useCodeStep({ phone, firstSent, verifying, ...page }: CodeStepPr
       page.onVerifyingChange(false)
       setError(getErrorMessage(failure, SIGN_IN_COPY.signInFailed))
       // The code stays for another try when only the line has failed. An SMS may have brought another one meanwhile.
-      if (!isUnanswered(failure)) setEntry((entry) => (entry.code === code ? { code: '', fromSms: false } : entry))
+      if (isUnanswered(failure)) setDoubtful(true)
+      else setEntry((entry) => (entry.code === code ? { code: '', fromSms: false } : entry))
     }
   }
 
@@ -80,6 +83,7 @@ export function useCodeStep({ phone, firstSent, verifying, ...page }: CodeStepPr
     track('otp_resend', { afterSeconds: secondsSince(sent.sentAt) })
     try {
       setSent(sentCodeOf(await sendOtp(phone)))
+      setDoubtful(false)
     } catch (failure) {
       setError(getErrorMessage(failure, SIGN_IN_COPY.resendFailed))
     }
@@ -112,5 +116,5 @@ export function useCodeStep({ phone, firstSent, verifying, ...page }: CodeStepPr
     return () => window.removeEventListener('pagehide', onPageHide)
   }, [firstSent])
 
-  return { sent, code, error, busy, enter, check, resend, changeNumber }
+  return { sent, code, error, isDoubtful, busy, enter, check, resend, changeNumber }
 }
