@@ -48,6 +48,11 @@ export async function saveNewService(workspaceId: string, values: ServiceInput, 
   toast.success(NEW_SERVICE_COPY.saved, {
     duration: OFFER_SHOWN_MS,
     actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
-    action: { label: SERVICES_COPY.chooseStaff, onClick: () => requestLeave(() => push(assignStaffPath(service.id))) },
+    action: {
+      label: SERVICES_COPY.chooseStaff,
+      onClick() {
+        if (selectedWorkspaceId() === workspaceId) requestLeave(() => push(assignStaffPath(service.id)))
+      },
+    },
   })
 }
