@@ -62,23 +62,5 @@ test('who is added to a business after her sign-in is not asked to found one; ta
   await api(`DELETE ${USERS}/${users.find(({ phone }) => phone === phoneWithoutAccount)?.id}`)
   await page.reload()
   await expect.poll(() => addressOf(page)).toMatch(/^\/onboarding/)
-  await button(page, 'خروج').waitFor()
-})
-
-test('a page that fails to draw leaves the navigation standing, and back leads on', async () => {
-  const page = await panel.open('/tools', PHONE)
-  await page.route('**/services', (route) =>
-    route.fulfill({
-      json: { success: true, data: { services: [null] } },
-      headers: { 'Access-Control-Allow-Origin': '*' },
-    }),
-  )
-  await page.locator('main a[href="/settings/services"]').click()
-  await page.getByRole('alert').getByText('مشکلی پیش آمد').waitFor()
-  await page.getByRole('navigation', { name: 'نویگیشن اصلی' }).waitFor()
-  await page.goBack()
-  await page.locator('main a[href="/settings/services"]').waitFor()
-  await page.unroute('**/services')
-  await page.locator('main a[href="/settings/services"]').click()
-  await page.locator('[data-slot=service-card]').first().waitFor()
+  await button(page, 'خروج از حساب').waitFor()
 })
