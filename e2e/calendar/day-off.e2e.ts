@@ -27,7 +27,7 @@ test.each([PHONE, DESKTOP])('at $width px a day off is grey, and whoever books o
   await page.getByText('مجموعه در این زمان تعطیل است.').waitFor()
 
   await page.goBack()
-  await page.locator(`[data-day="${TOMORROW}"] .paper-slot[value="18:00"]`).click()
+  await page.locator(`[data-day="${TOMORROW}"] .paper-slot[value="19:00"]`).click()
   await expect.poll(() => toastsOf(page)).toEqual(['این زمان خارج از ساعات کاری مجموعه است'])
   await button(page, 'بازگشت').first().waitFor()
 })

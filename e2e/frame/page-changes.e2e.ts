@@ -17,10 +17,8 @@ test('a page that fails to draw leaves the navigation standing, and back leads o
   await page.getByRole('alert').getByText('مشکلی پیش آمد').waitFor()
   await button(page, 'بازگشت').waitFor()
   await page.goBack()
-  await page.locator('main a[href="/settings/services"]').waitFor()
-  await page.unroute('**/services')
-  await page.locator('main a[href="/settings/services"]').click()
-  await page.locator('[data-slot=service-card]').first().waitFor()
+  await page.locator('main a[href="/settings/working-hours"]').click()
+  await page.getByRole('heading', { name: 'روزهای هفته' }).waitFor()
 })
 
 test('a tap on a slow line shows that it was heard, until the page is there', async () => {

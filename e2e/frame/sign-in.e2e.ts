@@ -91,6 +91,17 @@ test('a sign-in on a line that loses every second answer ends on a true home', a
   expect(await page.getByText('امروز نوبتی نمانده').count()).toBe(0)
 })
 
+test('a business that cannot be read after the sign-in is asked for again, not passed off as an empty one', async () => {
+  const page = await openSignIn(PHONE)
+  const failing = await panel.control.fault({ path: '/workspace/workspaces/:id', do: 'cut-before', times: 'always' })
+  await signIn(page)
+  await page.getByRole('alert').getByText(`${SAMPLE.businessA.name}`).waitFor()
+  await failing.clear()
+  await page.getByRole('main').getByRole('button', { name: 'دوباره امتحان کنید' }).click()
+  await page.getByRole('main').getByRole('heading').first().waitFor()
+  expect(await page.getByRole('alert').count()).toBe(0)
+})
+
 test('a wrong code goes off once and leaves empty, focused boxes; the hint and the expiry follow the clock', async () => {
   const page = await openSignIn(PHONE)
   await askForCode(page)
