@@ -26,13 +26,13 @@ interface StaffServiceState {
   fetchByService(workspaceId: string, serviceId: string, options?: StaffListOptions): Promise<void>
   /**
    * Makes these the service's members. It asks the server who they are now, so a repeat sends only what is left.
-   * With `shownIds`, the members that the choice began from, whoever a colleague has added or taken out since stays so.
+   * With `touchedIds` only these are added or taken out: whatever a colleague has done with the others stands.
    */
   bulkAssign(
     workspaceId: string,
     serviceId: string,
     userIds: string[],
-    shownIds?: readonly string[],
+    touchedIds?: readonly string[],
   ): Promise<BulkAssignResult>
   assign(workspaceId: string, serviceId: string, userId: string): Promise<void>
   remove(workspaceId: string, serviceId: string, staffServiceId: string): Promise<void>
@@ -103,13 +103,13 @@ export const useStaffServiceStore = create<StaffServiceState>()((set, get) => {
       return done
     },
 
-    async bulkAssign(workspaceId, serviceId, userIds, shownIds) {
+    async bulkAssign(workspaceId, serviceId, userIds, touchedIds) {
       const current = await staffServicesApi
         .getStaffServices(workspaceId, { serviceId, isActive: true })
         .catch(failWith(STAFF_SERVICE_COPY.saveFailed))
-      const wasShown = (userId: string) => shownIds?.includes(userId)
-      const toAdd = userIds.filter((userId) => !wasShown(userId) && !current.some((row) => row.userId === userId))
-      const toRemove = current.filter(({ userId }) => !userIds.includes(userId) && wasShown(userId) !== false)
+      const mayChange = (userId: string) => !touchedIds || touchedIds.includes(userId)
+      const toAdd = userIds.filter((userId) => mayChange(userId) && !current.some((row) => row.userId === userId))
+      const toRemove = current.filter(({ userId }) => mayChange(userId) && !userIds.includes(userId))
 
       const add = (userId: string) => staffServicesApi.assignStaffToService(workspaceId, { userId, serviceId })
       const remove = (row: StaffService) => staffServicesApi.removeStaffFromService(workspaceId, row.id).then(() => row)

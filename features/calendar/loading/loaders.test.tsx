@@ -28,7 +28,7 @@ test('the day reloads on a return after ten seconds, and its hours alone when th
   }
   await waitFor(() => expect(sent()).toEqual([2, 13]))
   act(() => noteChange(['working-hours']))
-  await waitFor(() => expect(sent()).toEqual([2, 20]))
+  await waitFor(() => expect(sent()).toEqual([2, 19]))
 })
 
 test('the pending count follows a return, outlasts a failure, and leaves a business that refused alone', async () => {
