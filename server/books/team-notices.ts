@@ -11,6 +11,7 @@ import { type Member, members } from '../records/members'
 import { NOTIFICATION_GROUPS } from '../records/notification-types'
 import { livePushDevices, notificationChoices } from '../records/notifications'
 import { orders } from '../records/orders'
+import type { StoredReview } from '../records/reviews'
 import type { Act } from './act'
 
 type Notice = Pick<Delivery, 'type' | 'body' | 'url' | 'appointmentId'>
@@ -28,6 +29,12 @@ export function notifyMembers({ store, now, isQuiet }: Act, team: Stored<Member>
     const number = store.next('deliveries')
     store.put(deliveries, { ...notice, title: type.title, accountId, number, pushTokens, openedAt: null })
   }
+}
+
+export function announceLowRating(act: Act, { workspaceId, customerId, services }: StoredReview) {
+  const body = [fullNameOf(act.store.linked(customers, customerId)), ...services].join('، ')
+  const notice = { type: 'customer_low_rating', body, url: '/tools/surveys/reviews', appointmentId: null }
+  notifyMembers(act, act.store.list(members, { workspaceId }), notice)
 }
 
 /** Staff hear only of the visits that they serve. */
