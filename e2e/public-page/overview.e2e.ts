@@ -138,9 +138,9 @@ test('an address needs its city, takes a map point, and is not left unasked', as
   await button(page, 'ذخیره').click()
   await page.getByText('اگر استان یا شهر انتخاب شود، هر دو باید انتخاب شوند').waitFor()
   expect(await updates()).toEqual([])
-  await page.locator('#city:enabled').waitFor()
-  // Its cities did not come: choosing it again asks again.
-  await choose(page, 'استان', 'فارس')
+  await page.getByText('فهرست شهرها بارگذاری نشد.').waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+  await button(page, 'دوباره امتحان کنید').click()
   await choose(page, 'شهر', 'شیراز')
 
   await button(page, 'انتخاب موقعیت روی نقشه').click()
