@@ -27,7 +27,10 @@ function NewRequestButton() {
 export function SupportTicketListPage() {
   const workspaceId = useWorkspaceId()
   const key = workspaceId ? supportTicketsKeys.list(workspaceId) : null
-  const { data, error, isValidating, mutate } = useSWR(key, readTicketList, { revalidateOnFocus: true })
+  const { data, error, isValidating, mutate } = useSWR(key, readTicketList, {
+    revalidateOnFocus: true,
+    revalidateIfStale: true,
+  })
 
   function content() {
     if (!data && error && !isValidating) return <ErrorState title={SUPPORT_COPY.loadFailed} onRetry={() => mutate()} />
