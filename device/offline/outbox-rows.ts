@@ -39,9 +39,11 @@ export const noteAttempt = (id: string, { status, error }: Pick<OutboxItem, 'sta
 export const reopenItem = (id: string) =>
   sql("UPDATE outbox SET status = 'pending', error = NULL, updated_at = ? WHERE id = ?", new Date().toISOString(), id)
 
-/** Whatever their status: a refused item that kept the temporary id could never be sent again. */
+/** Also the refused ones, which wait again: the server can only have refused them for the id that it did not know. */
 export const renumberOthers = ({ id, entityId }: OutboxItem, serverId: string) =>
   sql(
-    'UPDATE outbox SET payload = replace(payload, ?, ?), entity_id = replace(entity_id, ?, ?) WHERE id <> ?',
-    ...[entityId, serverId, entityId, serverId, id],
+    `UPDATE outbox SET payload = replace(payload, ?, ?), entity_id = replace(entity_id, ?, ?),
+       status = 'pending', error = NULL
+     WHERE id <> ? AND (entity_id = ? OR instr(payload, ?))`,
+    ...[entityId, serverId, entityId, serverId, id, entityId, entityId],
   )

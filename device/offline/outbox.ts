@@ -110,6 +110,18 @@ export async function drainOutbox(db: OfflineDb) {
   }
 }
 
+/** The owner has made another record in place of the refused one. What was done to that one is now done to this. */
+export async function replaceItem(id: string, recordId: string) {
+  const db = startedEngine()?.db
+  const item = await inTurn(async () => {
+    const found = db && (await readOutbox(db)).find((queued) => queued.id === id)
+    if (found) await renumbering(db, found, recordId, [deleteItem(id)])
+    return found
+  })
+  await refreshOfflineStore()
+  if (item) reloadScreens(item)
+}
+
 /** With a creation go the changes of the record that will now never be. */
 export async function discardOutboxItem(id: string) {
   const db = startedEngine()?.db

@@ -1,7 +1,7 @@
 import { logger } from '@/core/logger'
 import { useOfflineStore } from '../offline-store'
 import { pruneResponses } from './kept-answers'
-import { drainOutbox } from './outbox'
+import { drainOutbox, replaceItem } from './outbox'
 import { reopenItem } from './outbox-rows'
 import { refreshOfflineStore, type Started, startedEngine } from './started'
 import { syncWorkspace } from './sync-workspace'
@@ -42,5 +42,10 @@ export const requestSync = () => void syncAfresh()
 export async function retryOutboxItem(id: string) {
   await startedEngine()?.db.run(reopenItem(id))
   await refreshOfflineStore()
+  requestSync()
+}
+
+export async function settleRedone(itemId: string, recordId: string) {
+  await replaceItem(itemId, recordId)
   requestSync()
 }

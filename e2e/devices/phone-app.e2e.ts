@@ -43,6 +43,32 @@ test('the lock is switched on by a fingerprint, and closes at a start and after 
   await frameOf(page).waitFor()
 })
 
+test('a half-filled form lies behind the lock as it was left, with its open sheet', async () => {
+  const { page, shell, callsOf } = await openOnPhone(panel, '/customers/new', {
+    preset: { secureItems: { 'biometric-lock': '1' } },
+  })
+  const name = page.getByLabel('نام', { exact: true })
+  await name.fill('نیکا')
+  await page.getByLabel('تاریخ تولد').click()
+  const sheet = page.locator('[role=dialog][data-open]')
+  await sheet.waitFor()
+  await shell.change({ fingerprint: 'refused' })
+  await shell.beAway(60_000)
+  await lockOf(page).waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+  await shell.pressBack()
+  await expect.poll(() => callsOf('App.minimizeApp')).toHaveLength(1)
+
+  await shell.returnToApp()
+  await shell.change({ fingerprint: 'accepted' })
+  await press(page, 'باز کردن')
+  await lockOf(page).waitFor({ state: 'detached' })
+  await sheet.waitFor()
+  await shell.pressBack()
+  await sheet.waitFor({ state: 'detached' })
+  expect(await name.inputValue()).toBe('نیکا')
+})
+
 test('a lock setting that cannot be read counts as locked', async () => {
   const preset = { failing: ['VorlaAuth.getItem'], fingerprint: 'refused' as const }
   const { page, shell } = await openOnPhone(panel, '/customers', { preset })

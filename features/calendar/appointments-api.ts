@@ -123,6 +123,7 @@ export const appointmentsApi = {
     const body = { ...booking, customerId: serverIdOf(booking.customerId) }
     const config = withIdempotencyKey(SILENT, options.idempotencyKey)
     const answer = await sendOrQueue({
+      op: 'appointment.create',
       about: body.customerId,
       send: () => apiClient.post<ApiAppointment | null>('/appointments', { ...body, workspaceId }, config),
       queue: ({ queueAppointmentCreate }) => queueAppointmentCreate(workspaceId, body, options.idempotencyKey),
@@ -137,6 +138,7 @@ export const appointmentsApi = {
         apiClient.put<ApiAppointment | null>(restPath`/appointments/${id}`, { ...changes, workspaceId })
       const answer = await (changesOnlyNotes(changes)
         ? sendOrQueue({
+            op: 'appointment.notes',
             about: id,
             send,
             queue: ({ queueAppointmentNotes }) => queueAppointmentNotes(workspaceId, id, changes.notes ?? ''),
@@ -159,6 +161,7 @@ export const appointmentsApi = {
       const id = serverIdOf(appointmentId)
       const path = restPath`/appointments/${id}/status`
       const answer = await sendOrQueue({
+        op: 'appointment.status',
         about: id,
         send: () => apiClient.patch<ApiAppointment | null>(path, { status, workspaceId, ...options }),
         queue: ({ queueAppointmentStatus }) => queueAppointmentStatus(workspaceId, id, status, options),

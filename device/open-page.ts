@@ -1,0 +1,24 @@
+import { getErrorMessage } from '@/core/errors/error-message'
+import { push } from '@/core/router/history'
+import { showErrorToast } from '@/core/toast'
+import { loadAndSelectWorkspace, wantedWorkspaceId } from '@/core/workspace/session-loading'
+import { requestLeave } from '@/shell/base/leave-guards'
+import { readBusinessAddress } from './business-address'
+
+/** Opens a page in its own business, which is selected first. A half-filled form asks before it is left. */
+export function openPageOf(workspaceId: string | null, path: string) {
+  requestLeave(async () => {
+    try {
+      if (workspaceId && workspaceId !== wantedWorkspaceId()) await loadAndSelectWorkspace(workspaceId)
+      push(path)
+    } catch (failure) {
+      void showErrorToast(getErrorMessage(failure))
+    }
+  })
+}
+
+/** For what is tapped outside the panel: a notice, a link. */
+export function openFromOutside(address: string) {
+  const { path, workspaceId } = readBusinessAddress(address)
+  openPageOf(workspaceId, path)
+}
