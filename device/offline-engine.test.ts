@@ -12,7 +12,7 @@ import { sqlitePlugin } from '@/simulators/phone/sqlite-plugin'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { discardOutboxItem } from './offline/outbox'
-import { retryOutboxItem, syncNow } from './offline/sync'
+import { retryOutboxItem, settleRedone, syncNow } from './offline/sync'
 import { startOffline, stopOffline, wipeOfflineData } from './offline-engine'
 import { useOfflineStore } from './offline-store'
 
@@ -269,6 +269,41 @@ test('a day that the phone does not know is no free day', async () => {
   expect(await visitsOf('1402-12-29', '1403-01-07')).toHaveLength(1)
   await expect(visitsOf('1402-12-28', DAY)).rejects.toMatchObject({ isNetworkError: true })
   await expect(visitsOf(DAY, '1403-01-08')).rejects.toMatchObject({ isNetworkError: true })
+
+  // A week shows the days that are known all the same.
+  const week = await appointmentsApi.getAppointmentsOfDays('w1', [DAY, '1403-01-07', '1403-01-08'])
+  expect(week).toMatchObject({ appointments: [{ id: 'v1' }], unknownDays: ['1403-01-08'] })
+})
+
+test('a refused customer who is typed in anew takes over her booking, and the refused one is gone', async () => {
+  await workOffline()
+  server.refuse(ROUTES.customer, 400, 'VALIDATION_ERROR')
+  server.answer(ROUTES.booking, refusal(404, 'CUSTOMER_NOT_FOUND'), { times: 1 })
+  server.answer(ROUTES.status, refusal(404, 'APPOINTMENT_NOT_FOUND'), { times: 1 })
+  await reconnect()
+  expect(outbox().map(({ status }) => status)).toEqual(['failed', 'failed', 'failed'])
+
+  // Typed in without a network, she has a second temporary id first.
+  isCut = true
+  const anew = await customersApi.createCustomer('w1', { ...NIKA, lastName: 'رستگار' })
+  await settleRedone(outbox()[0]?.id ?? '', anew.id)
+  await syncNow()
+  server.answer(ROUTES.customer, { customer: { ...NIKA, id: 'c9', workspaceId: 'w1' } })
+  await reconnect()
+  await expect.poll(outbox).toEqual([])
+  expect(server.sent(ROUTES.customer).at(-1)).toMatchObject({ body: { lastName: 'رستگار' } })
+  expect(server.sent(ROUTES.booking).at(-1)).toMatchObject({ body: { customerId: 'c9' } })
+  expect(server.sent(ROUTES.status).at(-1)?.path).toBe('/appointments/v9/status')
+})
+
+test('a refused change that is made by hand later cannot be sent from the outbox as well', async () => {
+  isCut = true
+  await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'in_progress')
+  server.answer(ROUTES.status, refusal(400, 'NOT_YET'), { times: 1 })
+  await reconnect()
+  expect(states()).toEqual(['failed 1'])
+  await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'in_progress')
+  expect(outbox()).toEqual([])
 })
 
 test('the work of a business that is not open is sent too', async () => {

@@ -10,6 +10,9 @@ import {
   waitsInOutbox,
 } from './offline-store'
 
+export const noConnectionError = () =>
+  new AppError(ERROR_COPY.noConnection, { code: 'NETWORK_ERROR', isNetworkError: true })
+
 const loadQueue = () => import('./offline/queued-writes')
 
 const shouldQueueOffline = (error: unknown) => isOfflineActive() && isAppError(error) && error.isNetworkError
@@ -61,5 +64,5 @@ async function sendOrQueueNow<Answer>({ send, queue, about }: QueueableWrite<Ans
 export async function sendWaitingWrites(about: string) {
   if (!waitsInOutbox(about)) return
   await (await loadQueue()).syncAfresh()
-  if (waitsInOutbox(about)) throw new AppError(ERROR_COPY.noConnection, { code: 'NETWORK_ERROR', isNetworkError: true })
+  if (waitsInOutbox(about)) throw noConnectionError()
 }

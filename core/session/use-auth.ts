@@ -6,7 +6,7 @@ import type { WorkspaceEntry } from '../workspace/workspace'
 import { useWorkspaceStore } from '../workspace/workspace-store'
 import { readProfile, type SupportSession } from './account'
 import { authApi, type SessionTokens } from './auth-api'
-import { useAuthStore } from './auth-store'
+import { type SignOutReason, useAuthStore } from './auth-store'
 
 const auth = useAuthStore.getState
 
@@ -73,13 +73,16 @@ export function useAuth() {
   const { push } = useRouter()
   const { account, token, isAuthenticated, isLoading, userWorkspaces } = useAuthStore()
 
-  const logout = useCallback(async () => {
-    auth().setLoading(true)
-    // The device is signed out whether or not the server hears of it.
-    await authApi.logout().catch(() => {})
-    auth().logout('chosen')
-    push('/login')
-  }, [push])
+  const logout = useCallback(
+    async (reason: SignOutReason = 'chosen') => {
+      auth().setLoading(true)
+      // The device is signed out whether or not the server hears of it.
+      await authApi.logout().catch(() => {})
+      auth().logout(reason)
+      push('/login')
+    },
+    [push],
+  )
 
   return {
     ...{ account, user: account, token, isAuthenticated, isLoading, userWorkspaces },

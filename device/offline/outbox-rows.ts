@@ -39,6 +39,10 @@ export const noteAttempt = (id: string, { status, error }: Pick<OutboxItem, 'sta
 export const reopenItem = (id: string) =>
   sql("UPDATE outbox SET status = 'pending', error = NULL, updated_at = ? WHERE id = ?", new Date().toISOString(), id)
 
+/** If the other record waits too, it has to go ahead of what was done to this one. */
+export const takePlaceOf = ({ op, createdAt }: OutboxItem, recordId: string) =>
+  sql('UPDATE outbox SET created_at = ? WHERE op = ? AND entity_id = ?', createdAt, op, recordId)
+
 /** Also the refused ones, which wait again: the server can only have refused them for the id that it did not know. */
 export const renumberOthers = ({ id, entityId }: OutboxItem, serverId: string) =>
   sql(

@@ -7,7 +7,7 @@ import type { SqlStatement } from '../native-plugins'
 import { isPending, noteServerId, type OutboxItem, type OutboxOp, serverIdOf } from '../offline-store'
 import type { OfflineDb } from './database'
 import { deleteEntity, readEntity, writeEntity } from './entities'
-import { deleteItem, insertItem, noteAttempt, readOutbox, renumberOthers } from './outbox-rows'
+import { deleteItem, insertItem, noteAttempt, readOutbox, renumberOthers, takePlaceOf } from './outbox-rows'
 import { type Refused, replayItem } from './replay'
 import { refreshOfflineStore, requireStarted, startedEngine } from './started'
 import { changeOf, withWaitingChanges } from './waiting'
@@ -115,7 +115,7 @@ export async function replaceItem(id: string, recordId: string) {
   const db = startedEngine()?.db
   const item = await inTurn(async () => {
     const found = db && (await readOutbox(db)).find((queued) => queued.id === id)
-    if (found) await renumbering(db, found, recordId, [deleteItem(id)])
+    if (found) await renumbering(db, found, recordId, [deleteItem(id), takePlaceOf(found, recordId)])
     return found
   })
   await refreshOfflineStore()
