@@ -3,10 +3,10 @@ import { expect, test } from 'vitest'
 import { appointments } from '@/server/records/appointments'
 import { customers } from '@/server/records/customers'
 import { CUSTOMERS, SAMPLE, SERVICES, TEAM, VISITS } from '@/server/seed/sample'
-import { TOMORROW } from '../calendar/locators'
+import { showWeek, TOMORROW } from '../calendar/locators'
 import { seriousFindings } from '../support/accessibility'
 import { button, signIn } from '../support/controls'
-import { addressOf, setUpPanel, toastsOf } from '../support/panel'
+import { addressOf, setUpPanel, toastsOf, type Visit } from '../support/panel'
 import { openOnPhone } from '../support/shells'
 import { book, chip, switchTo, typeNewcomer } from './offline-steps'
 
@@ -18,8 +18,8 @@ const visitOf = (page: Page, name: string) => page.locator('[data-visit]', { has
 const storedVisitsOf = (customerId?: string) => panel.store.list(appointments, { customerId: customerId ?? '' })
 
 /** A phone that has shown nothing but the tools page, and has synced. */
-async function syncedPhone() {
-  const phone = await openOnPhone(panel, '/tools')
+async function syncedPhone(visit: Visit = {}) {
+  const phone = await openOnPhone(panel, '/tools', visit)
   const lastSync = () => phone.shell.sql("SELECT value FROM kv WHERE key LIKE '%lastSyncAt'").catch(() => null)
   await expect.poll(lastSync).toHaveLength(1)
   return phone
@@ -218,6 +218,38 @@ test('the waiting writes are out of reach while the app is locked', async () => 
   await shell.change({ fingerprint: 'accepted' })
   await button(page, 'باز کردن').click()
   await button(page, 'آفلاین · ۱').waitFor()
+})
+
+test('a booking outlives a start without its tokens and a session that the server has ended', async () => {
+  const { page, shell } = await syncedPhone()
+  await shell.setFlightMode(true)
+  await book(page, findRegular)
+  await panel.control.endSessions(SAMPLE.owner.phone)
+  await shell.change({ failing: ['VorlaAuth.getTokens'] })
+  await page.reload()
+  await button(page, 'آفلاین · ۱').waitFor()
+  await shell.change({ failing: [] })
+  await shell.setFlightMode(false)
+
+  await signIn(page, SAMPLE.owner)
+  await expect.poll(() => storedVisitsOf(regular.id).length).toBe(1)
+  await chip(page).waitFor({ state: 'detached' })
+})
+
+test('a day that the phone does not know is not drawn as free, and its week shows the others', async () => {
+  const { page, shell } = await syncedPhone({ width: 1280 })
+  await shell.setFlightMode(true)
+  const unknown = page.getByText('نوبت‌های این روز خوانده نشد.')
+  await page.goto('/calendar/?date=1405-08-16')
+  await unknown.waitFor()
+  await showWeek(page)
+  await page.locator('[data-day="1405-08-18"] [data-visit]').first().waitFor()
+  expect(await page.locator('[data-day]').filter({ has: unknown }).count()).toBe(1)
+  expect(await page.locator('[data-day="1405-08-16"] .paper-slot').count()).toBe(0)
+
+  await shell.setFlightMode(false)
+  await unknown.waitFor({ state: 'detached' })
+  await page.locator('[data-day="1405-08-16"] [data-visit]').first().waitFor()
 })
 
 test('a sign-out with writes waiting leaves the colleague nothing', async () => {

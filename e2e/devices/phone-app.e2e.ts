@@ -2,9 +2,11 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { bookOnlineCommand } from '@/server/areas/customer-commands'
 import { deliveries } from '@/server/records/app-devices'
+import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { openOnPhone } from '../support/shells'
+import { switchTo } from './offline-steps'
 
 const panel = setUpPanel()
 
@@ -99,6 +101,17 @@ test('the second start asks for notifications; an online booking then reaches th
   await shell.tapNotification()
   await expect.poll(() => addressOf(page)).toContain(`/orders/${orderId}`)
   await expect.poll(() => panel.store.list(deliveries).filter(({ openedAt }) => openedAt)).toHaveLength(1)
+})
+
+test('a notice of the owner’s other business opens there', async () => {
+  const { page, shell } = await openOnPhone(panel, '/customers', { preset: { pushPermission: 'granted' } })
+  await expect.poll(() => page.evaluate("localStorage['vorla-app-push-registered']")).toBe('1')
+  await switchTo(page, SAMPLE.businessB)
+  const { orderId } = await panel.control.run(bookOnlineCommand, {})
+  await expect.poll(async () => (await shell.state()).notifications).toHaveLength(1)
+  await shell.tapNotification()
+  await expect.poll(() => addressOf(page)).toBe(`/orders/${orderId}/`)
+  await page.locator('[data-slot=profile-header]').waitFor()
 })
 
 test.each([
