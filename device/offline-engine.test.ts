@@ -316,15 +316,27 @@ test('the work of a business that is not open is sent too', async () => {
   expect(outbox()).toEqual([])
 })
 
-test('a write that always breaks the server lets the others pass in the end', async () => {
+test.each([
+  ['breaks over', refusal(500, 'INTERNAL')],
+  ['goes down over', refusal(502, 'BAD_GATEWAY')],
+])('a write that the server always %s lets the others pass in the end', async (_, answer) => {
   isCut = true
   await book('c1')
   await customersApi.createCustomer('w1', NIKA)
-  server.answer(ROUTES.booking, refusal(500, 'INTERNAL'))
+  server.answer(ROUTES.booking, answer)
   for (let syncs = 0; syncs < 4; syncs++) await reconnect()
   expect(states()).toEqual(['pending 4', 'pending 0'])
   await reconnect()
   expect(states()).toEqual(['failed 5'])
+})
+
+test('a server that is away for long refuses nothing', async () => {
+  isCut = true
+  await book('c1')
+  server.answer(ROUTES.booking, refusal(503, 'DOWN'))
+  server.answer(ROUTES.changes, refusal(503, 'DOWN'))
+  for (let syncs = 0; syncs < 9; syncs++) await reconnect()
+  expect(states()).toEqual(['pending 9'])
 })
 
 test('a customer who still waits is not reported as deleted', async () => {

@@ -1,4 +1,4 @@
-import type { OutboxItem } from '../offline-store'
+import type { OutboxError, OutboxItem } from '../offline-store'
 import { type OfflineDb, sql } from './database'
 
 type Row = Omit<OutboxItem, 'payload' | 'error'> & { payload: string; error: string | null }
@@ -35,6 +35,9 @@ export const noteAttempt = (id: string, { status, error }: Pick<OutboxItem, 'sta
     'UPDATE outbox SET status = ?, error = ?, attempts = attempts + 1, updated_at = ? WHERE id = ?',
     ...[status, error && JSON.stringify(error), new Date().toISOString(), id],
   )
+
+export const noteError = (id: string, error: OutboxError) =>
+  sql("UPDATE outbox SET error = ? WHERE id = ? AND status = 'pending'", JSON.stringify(error), id)
 
 export const reopenItem = (id: string) =>
   sql("UPDATE outbox SET status = 'pending', error = NULL, updated_at = ? WHERE id = ?", new Date().toISOString(), id)

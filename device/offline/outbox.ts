@@ -7,7 +7,7 @@ import type { SqlStatement } from '../native-plugins'
 import { isPending, noteServerId, type OutboxItem, type OutboxOp, serverIdOf } from '../offline-store'
 import type { OfflineDb } from './database'
 import { deleteEntity, readEntity, writeEntity } from './entities'
-import { deleteItem, insertItem, noteAttempt, readOutbox, renumberOthers, takePlaceOf } from './outbox-rows'
+import { deleteItem, insertItem, noteAttempt, noteError, readOutbox, renumberOthers, takePlaceOf } from './outbox-rows'
 import { type Refused, replayItem } from './replay'
 import { refreshOfflineStore, requireStarted, startedEngine } from './started'
 import { changeOf, withWaitingChanges } from './waiting'
@@ -93,8 +93,12 @@ async function complete(db: OfflineDb, item: OutboxItem, answered: SyncRecord | 
 const noteRefusal = (db: OfflineDb, item: OutboxItem, refused: Refused) =>
   renumbering(db, item, refused.existingId ?? item.entityId, [noteAttempt(item.id, refused)])
 
-/** Replays the pending items of every business in order, until one of them has to wait. */
-export async function drainOutbox(db: OfflineDb) {
+/** The server has just done everything else, so the write that it did not digest counts as having broken it. */
+export const countBreak = (db: OfflineDb, { id, error }: OutboxItem) =>
+  db.run(noteError(id, { status: null, code: null, message: '', ...error, breaks: (error?.breaks ?? 0) + 1 }))
+
+/** Replays the pending items of every business in order, until one of them has to wait. Gives that one if it is suspect. */
+export async function drainOutbox(db: OfflineDb): Promise<OutboxItem | undefined> {
   const settled: OutboxItem[] = []
   try {
     for (;;) {
@@ -102,7 +106,7 @@ export async function drainOutbox(db: OfflineDb) {
       if (!item) return
       const outcome = await replayItem(item)
       await inTurn(() => ('record' in outcome ? complete(db, item, outcome.record) : noteRefusal(db, item, outcome)))
-      if ('status' in outcome && outcome.status === 'pending') return
+      if ('status' in outcome && outcome.status === 'pending') return outcome.isSuspect ? item : undefined
       settled.push(item)
     }
   } finally {
