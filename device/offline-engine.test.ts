@@ -233,6 +233,15 @@ test('a request that was decided without a network no longer waits for the owner
   expect(await ordersApi.getActionRequired('w1')).toMatchObject({ pending: { total: 1, items: [] } })
 })
 
+test('a change of a visit beyond the synced days names its customer', async () => {
+  const order = { id: 'o7', customer: NIKA, appointment: { id: 'v7', status: 'pending' } }
+  server.answer('GET /orders/o7', order)
+  await apiClient.get('/orders/o7')
+  isCut = true
+  await appointmentsApi.updateAppointmentStatus('w1', 'v7', 'booked')
+  expect(outbox()).toMatchObject([{ payload: { record: { orderId: 'o7', order: { customer: NIKA } } } }])
+})
+
 test('a session that ends by itself leaves the booking to the same person’s next sign-in', async () => {
   isCut = true
   await book('c1')

@@ -7,6 +7,7 @@ import type { SqlStatement } from '../native-plugins'
 import { isPending, noteServerId, type OutboxItem, type OutboxOp, serverIdOf } from '../offline-store'
 import type { OfflineDb } from './database'
 import { deleteEntity, readEntity, writeEntity } from './entities'
+import { readKeptVisit } from './kept-visit'
 import { deleteItem, insertItem, noteAttempt, noteError, readOutbox, renumberOthers, takePlaceOf } from './outbox-rows'
 import { type Refused, replayItem } from './replay'
 import { refreshOfflineStore, requireStarted, startedEngine } from './started'
@@ -61,7 +62,8 @@ export async function queueWrite<Expected>(request: WriteRequest) {
     const write = withServerIds(request)
     const { op, entityId, payload } = write
     const items = await readOutbox(db)
-    const known = payload.record ?? (await readKnown(db, items, OUTBOX_ENTITY[op], entityId))
+    const known =
+      payload.record ?? (await readKnown(db, items, OUTBOX_ENTITY[op], entityId)) ?? (await readKeptVisit(db, entityId))
     const record = { ...known, ...changeOf(write), id: entityId }
     await db.batch([insertItem({ ...write, payload: { ...payload, record }, createdAt: nextQueueTime(items) })])
     return record

@@ -167,6 +167,38 @@ test('a booking whose time was taken meanwhile is made anew from all that was ty
   expect(storedVisitsOf(regular.id)).toMatchObject([{ startTime: `${TOMORROW}T20:15:00` }])
 })
 
+test('a customer whom the server has refused leaves the list, and is mended from all that was typed', async () => {
+  const { page, shell } = await syncedPhone()
+  await shell.setFlightMode(true)
+  await page.goto('/customers/new')
+  await page.getByLabel('نام', { exact: true }).fill(NEWCOMER.firstName)
+  await page.getByLabel('نام خانوادگی').fill(NEWCOMER.lastName)
+  await page.getByLabel('شمارهٔ موبایل').fill(NEWCOMER.phone)
+  await page.getByLabel('یادداشت').fill('دوست سارا')
+  await page.locator('[type=submit]').click()
+  const row = page.getByRole('link', { name: NEWCOMER.lastName })
+  await row.waitFor()
+
+  const refusal = await panel.control.fault({
+    method: 'POST',
+    path: '/customers/workspaces/:id',
+    do: 'status',
+    status: 422,
+    message: 'این نام پذیرفته نشد.',
+  })
+  await shell.setFlightMode(false)
+  await button(page, '۱ مورد نیاز به بررسی').click()
+  await page.getByRole('dialog').getByText('این نام پذیرفته نشد.').waitFor()
+  expect(await row.count()).toBe(0)
+  await refusal.clear()
+  await button(page, 'اصلاح و ثبت دوباره').click()
+  await expect.poll(() => page.getByLabel('یادداشت').inputValue()).toBe('دوست سارا')
+  await page.locator('[type=submit]').click()
+  await row.waitFor()
+  await chip(page).waitFor({ state: 'detached' })
+  expect(panel.store.list(customers, { phone: NEWCOMER.phone })).toMatchObject([{ notes: 'دوست سارا' }])
+})
+
 test('a waiting booking is sent to its own business while another one is open', async () => {
   const { page } = await syncedPhone()
   await panel.control.fault({ method: 'POST', path: '/appointments', do: 'cut-before', times: 'always' })
