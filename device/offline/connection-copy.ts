@@ -27,7 +27,7 @@ export const OUTBOX_COPY = {
   resend: 'ارسال دوباره',
   discard: 'حذف این تغییر',
   bookAnew: 'انتخاب وقت دیگر',
-  correct: 'اصلاح و ثبت دوباره',
+  correct: 'اصلاح',
   openVisit: 'دیدن نوبت',
   openCustomer: 'دیدن مشتری',
 }

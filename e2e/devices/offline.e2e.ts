@@ -191,7 +191,7 @@ test('a customer whom the server has refused leaves the list, and is mended from
   await page.getByRole('dialog').getByText('این نام پذیرفته نشد.').waitFor()
   expect(await row.count()).toBe(0)
   await refusal.clear()
-  await button(page, 'اصلاح و ثبت دوباره').click()
+  await button(page, 'اصلاح').click()
   await expect.poll(() => page.getByLabel('یادداشت').inputValue()).toBe('دوست سارا')
   await page.locator('[type=submit]').click()
   await row.waitFor()
