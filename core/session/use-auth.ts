@@ -6,7 +6,7 @@ import type { WorkspaceEntry } from '../workspace/workspace'
 import { useWorkspaceStore } from '../workspace/workspace-store'
 import type { SupportSession } from './account'
 import { authApi, type OtpLoginResult, type SessionTokens } from './auth-api'
-import { useAuthStore } from './auth-store'
+import { type SignOutReason, useAuthStore } from './auth-store'
 import { onSignOut } from './sign-out'
 
 const auth = useAuthStore.getState
@@ -89,13 +89,16 @@ export function useAuth() {
   const { push } = useRouter()
   const { account, token, isAuthenticated, isLoading, userWorkspaces } = useAuthStore()
 
-  const logout = useCallback(async () => {
-    auth().setLoading(true)
-    // The device is signed out whether or not the server hears of it.
-    await authApi.logout().catch(() => {})
-    auth().logout('chosen')
-    push('/login')
-  }, [push])
+  const logout = useCallback(
+    async (reason: SignOutReason = 'chosen') => {
+      auth().setLoading(true)
+      // The device is signed out whether or not the server hears of it.
+      await authApi.logout().catch(() => {})
+      auth().logout(reason)
+      push('/login')
+    },
+    [push],
+  )
 
   return {
     ...{ account, user: account, token, isAuthenticated, isLoading, userWorkspaces },

@@ -1,6 +1,7 @@
 import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
 import { parseJalaliDateTime } from '@/core/dates/wire'
 import { toPersianDigits } from '@/core/digits'
+import { addressInBusiness } from '@/device/business-address'
 import { orderPath } from '@/features/orders/order-paths'
 import type { Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
@@ -60,7 +61,7 @@ export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>
 
   const notice = {
     body: `${customerName}، ${serviceNames}، ${day} ساعت ${formatPersianTime(start)}`,
-    url: orderPath(orderId),
+    url: addressInBusiness(orderPath(orderId), workspaceId),
     appointmentId: id,
   }
 

@@ -24,6 +24,9 @@ export interface CalendarGridProps extends ColumnOptions, PageTurns {
   /** The grey stretches of a single day. */
   backgroundRanges?: ClosedRange[]
   weekClosedRanges?: CalendarWeekDay[]
+  /** Nobody knows what they hold: of a single day, and of the days of a week. */
+  isUnknown?: boolean
+  unknownDays?: string[]
   onDayHeaderClick?: (date: Date) => void
 }
 
@@ -36,6 +39,8 @@ export const CalendarGrid = memo(function CalendarGrid({
   blockEvents,
   backgroundRanges = [],
   weekClosedRanges,
+  isUnknown = false,
+  unknownDays,
   onDayHeaderClick,
   onPreviousPage,
   onNextPage,
@@ -85,6 +90,7 @@ export const CalendarGrid = memo(function CalendarGrid({
                 isWeek ? (weekClosedRanges?.find(({ date }) => date === day)?.closedRanges ?? []) : backgroundRanges
               }
               showsNow={isSelectedToday && day === today}
+              isUnknown={isWeek ? unknownDays?.includes(day) : isUnknown}
               isFirst={position === 0}
               size={size}
             />

@@ -29,7 +29,10 @@ export function useCalendarDay(today: string) {
   const selectedDate = useAppointmentsStore((state) => state.selectedDate)
   const dayAppointments = useAppointmentsStore((state) => state.getAppointmentsByDate(selectedDate))
   const error = useAppointmentsStore((state) => state.error)
-  const { calendarWindow, isCalendarLoading, ...rows } = useCalendarWindow(selectedWorkspace?.id ?? null, selectedDate)
+  const { calendarWindow, isCalendarLoading, knowsDay, ...rows } = useCalendarWindow(
+    selectedWorkspace?.id ?? null,
+    selectedDate,
+  )
   const { viewMode, toggleViewMode } = useViewMode()
   const { visibleStatuses, setVisibleStatuses } = useVisibleStatuses()
   const [isRetrying, setIsRetrying] = useState(false)
@@ -92,6 +95,8 @@ export function useCalendarDay(today: string) {
     backgroundRanges,
     error,
     isCalendarLoading,
+    /** It could not be read, so it only looks free. */
+    isUnknown: !isCalendarLoading && !knowsDay && dayAppointments.length === 0,
     isRetrying,
     fetchWorkingHoursForDay,
     handlePullToRefresh,

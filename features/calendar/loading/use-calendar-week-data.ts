@@ -33,13 +33,15 @@ interface WeekOptions {
   waits?: boolean
 }
 
+const GAPS_RETRY_MS = 15_000
+
 const NO_BLOCKS: WorkingHoursBlockEvent[] = []
 
 /** A week seen before shows at once and is read again behind the picture. */
 const KEPT_FRESH = { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 10_000, compare: sameJson }
 
 async function readAppointments([, workspaceId, weekStart]: ReturnType<typeof weekAppointmentsKey>) {
-  return { weekStart, list: await appointmentsApi.getAppointments(workspaceId, weekStart, weekFrom(weekStart).at(-1)) }
+  return { weekStart, ...(await appointmentsApi.getAppointmentsOfDays(workspaceId, weekFrom(weekStart))) }
 }
 
 const readOpenHours = ([, workspaceId]: ReturnType<typeof weekHoursKey>) =>
@@ -72,6 +74,9 @@ export function useCalendarWeekData({
     ...keptFresh,
     keepPreviousData: true,
     dedupingInterval: 5000,
+    // Days that the phone did not know are read as soon as there is a network.
+    revalidateOnReconnect: true,
+    refreshInterval: (latest) => (latest?.unknownDays.length ? GAPS_RETRY_MS : 0),
   })
   const hours = useSWR(workspaceId && weekHoursKey(workspaceId), readOpenHours, keptFresh)
   const blocks = useSWR(
@@ -81,7 +86,7 @@ export function useCalendarWeekData({
   )
 
   const appointments = useMemo(
-    () => visits.data?.list.filter(({ status }) => visibleStatuses.includes(status)) ?? [],
+    () => visits.data?.appointments.filter(({ status }) => visibleStatuses.includes(status)) ?? [],
     [visits.data, visibleStatuses],
   )
   const closuresOf = useWorkspaceClosures(workspaceId)
@@ -110,6 +115,8 @@ export function useCalendarWeekData({
     weekStart,
     dates,
     appointments,
+    /** Could not be read for want of a network. */
+    unknownDays: visits.data?.unknownDays,
     blockEvents: blocks.data ?? NO_BLOCKS,
     days,
     isLoading: workspaceId !== null && !(visits.data && hours.data),

@@ -34,6 +34,7 @@ export function useCalendarWindow(workspaceId: string | null, day: string) {
     calendarWindow,
     openRows: useSyncExternalStore(subscribe, () => calendarWindow.openRows(day)),
     closedRows: useSyncExternalStore(subscribe, () => calendarWindow.closedRows(day)),
+    knowsDay: useSyncExternalStore(subscribe, () => calendarWindow.knowsDay(day)),
     isCalendarLoading: useSyncExternalStore(subscribe, () => workspaceId !== null && calendarWindow.isLoading(day)),
   }
 }

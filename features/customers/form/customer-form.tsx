@@ -16,6 +16,7 @@ import {
   birthDateLabel,
   CUSTOMER_BIRTH_DATE_MIN,
   type Customer,
+  type CustomerCreateBody,
   formatCustomerBirthDateValue,
   getCustomerBirthDateMax,
   parseCustomerBirthDateValue,
@@ -29,7 +30,7 @@ import {
 } from './customer-schema'
 import { FORM_COPY } from './form-copy'
 
-export type CustomerPrefill = Partial<Pick<Customer, 'firstName' | 'lastName' | 'phone'>>
+export type CustomerPrefill = Partial<CustomerCreateBody>
 
 interface CustomerFormProps {
   /** The customer to edit; without one the form creates. */

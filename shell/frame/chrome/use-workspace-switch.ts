@@ -24,16 +24,16 @@ const IDLE: WorkspaceSwitch = { awaitedId: null, isLeaving: false, leftAddress: 
 export const useWorkspaceSwitch = create<WorkspaceSwitch>()(() => IDLE)
 
 /** The page to show in another business: it has no such record. */
-export function addressInOther(address: string): string {
+export function addressInOther(address: string, isOwner: boolean): string {
   const path = pathOf(address)
   const ids = [...new URL(address, 'http://panel').searchParams.keys()].filter((name) => /id$|number$/i.test(name))
   const hasRecord = Object.keys(resolvePage(path, isPage)?.params ?? {}).length > 0 || ids.includes('id')
-  if (hasRecord) return parentOf(path)
+  if (hasRecord) return parentOf(path, isOwner)
   return ids.length > 0 ? path : address
 }
 
 /** The old page goes at once; should the new business not open, it comes back and a toast says why. */
-export async function switchWorkspace({ id, name }: WorkspaceEntry) {
+export async function switchWorkspace({ id, name, role }: WorkspaceEntry) {
   const isSameSession = watchSession()
   const isAwaited = () => useWorkspaceSwitch.getState().awaitedId === id
   useWorkspaceSwitch.setState({ awaitedId: id, isLeaving: id !== selectedWorkspaceId(), leftAddress: null })
@@ -41,7 +41,7 @@ export async function switchWorkspace({ id, name }: WorkspaceEntry) {
   try {
     await loadAndSelectWorkspace(id)
     const { address } = currentPlace()
-    const next = addressInOther(address)
+    const next = addressInOther(address, role === 'owner')
     if (isAwaited() && useWorkspaceSwitch.getState().isLeaving && next !== address) {
       leftAddress = address
       replace(next)
