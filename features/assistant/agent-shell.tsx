@@ -1,7 +1,9 @@
 import { memo, useEffect, useState } from 'react'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
+import { startNewConversation } from './chat/conversations'
 import { CONVERSATION_ATTR } from './question-answers'
 import { ConversationBody } from './shell/conversation-body'
 import { ConversationPageHeader } from './shell/conversation-page-header'
@@ -24,6 +26,7 @@ const SteadySessionsDialog = memo(SessionsDialog)
 /** One conversation with the assistant and all around it: in the side panel, on its own page or in the onboarding. */
 export function AgentShell(props: AgentShellProps) {
   const { variant, sessionId, onSelectSession, onNewChat, onExpand, onClose, className } = props
+  const workspaceId = useWorkspaceId()
   const conversation = useAgentConversation(props)
   const { chat, status, draft, feedback } = conversation
   const [isListOpen, setListOpen] = useState(false)
@@ -42,7 +45,8 @@ export function AgentShell(props: AgentShellProps) {
   }
 
   function startNewChat() {
-    draft.setText('')
+    draft.clear()
+    startNewConversation(workspaceId ?? '')
     leaveList(() => onNewChat?.())
   }
 
@@ -81,15 +85,15 @@ export function AgentShell(props: AgentShellProps) {
           onNewChat={list.onNewChat}
         />
       )}
-      {isCovered ? (
+      {isCovered && (
         <div className="min-h-0 flex-1 overflow-y-auto p-3">
           <AgentSessionsList {...list} />
         </div>
-      ) : (
-        <div className="mx-auto flex min-h-0 w-full max-w-3xl flex-1 flex-col">
-          <ConversationBody conversation={conversation} shell={props} />
-        </div>
       )}
+      {/* Covered, not removed: a card may be waiting for the answer to its approval. */}
+      <div className={cn('mx-auto flex min-h-0 w-full max-w-3xl flex-1 flex-col', isCovered && 'hidden')}>
+        <ConversationBody conversation={conversation} shell={props} />
+      </div>
       <SteadyReasonDialog request={feedback.dialog.request} {...reasonHandlers} />
       {variant === 'page' && <SteadySessionsDialog open={isListOpen} onOpenChange={setListOpen} {...list} />}
     </div>

@@ -1,4 +1,5 @@
 // The words of a plan's card.
+import { isAppError } from '@/core/errors/app-error'
 import { faCount } from './fa-count'
 import { planProgress } from './plan-rules'
 import type { InactivePlanStatus, PlanStatus, PlanStep, PlanStepStatus, PlanView } from './plan-view'
@@ -47,6 +48,12 @@ export const PLAN_ACTION_COPY = {
 
 export const PLAN_ACTION_FAILED = 'انجام نشد. کمی بعد دوباره امتحان کنید.'
 export const PLAN_ACTIONS_DISABLED = 'راهنما فعلاً فقط جواب می‌دهد و چیزی را عوض نمی‌کند.'
+export function planActionFailure(error: unknown) {
+  if (!isAppError(error)) return PLAN_ACTION_FAILED
+  if (error.code === 'AGENT_ACTIONS_DISABLED') return PLAN_ACTIONS_DISABLED
+  return (!error.isNetworkError && error.message) || PLAN_ACTION_FAILED
+}
+
 export const PLAN_ASSUMPTIONS_LABEL = 'با این فرض‌ها:'
 export const PLAN_DONE_FALLBACK = 'تغییرهای راهنما ثبت شد.'
 export const GUESS_HINT = 'راهنما این را حدس زده. برای تغییر لمس کنید.'

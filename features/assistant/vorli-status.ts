@@ -65,7 +65,8 @@ export function vorliDoneStatusText(plan: PlanView): string {
   return vorliDoneText(isUndone ? COPY.undoDone : plan.doneFa?.trim() || stepsDoneText(plan))
 }
 
-function failureText(plan: PlanView) {
+export function vorliFailedStatusText(plan: PlanView): string {
+  if (plan.status === 'stale') return COPY.planStale
   const { failed } = planProgress(plan)
   return failed ? vorliStepFailedText(failed.summaryFa, failed.errorFa) : (plan.error?.messageFa ?? COPY.planFailed)
 }
@@ -78,9 +79,8 @@ function outcomeOf(plan: PlanView): VorliStatus {
     case 'compensated':
       return { state: 'done', textFa: vorliDoneStatusText(plan), calm: planHasMoneyOrSms(plan), announce: false }
     case 'partially_failed':
-      return { state: 'error', textFa: failureText(plan), calm: true, announce: false }
     case 'stale':
-      return { state: 'error', textFa: COPY.planStale, calm: true, announce: false }
+      return { state: 'error', textFa: vorliFailedStatusText(plan), calm: true, announce: false }
     case 'cancelled':
       return { ...IDLE, calm: true }
     default:

@@ -27,6 +27,8 @@ export interface LiveTurn {
    * which would already hold the question.
    */
   history: StoredHistory | null
+  /** Turns that have arrived whole since then, but could not be read back yet. */
+  earlier: ChatTurn[]
   /** Null when the assistant goes on by itself after a plan. */
   question: ChatTurn | null
   reply: ChatTurn
@@ -35,13 +37,18 @@ export interface LiveTurn {
 
 const LIVE_USER_ID = 'live-user'
 
-export function startLiveTurn(history: StoredHistory | null, message?: PendingRetry): LiveTurn {
+export function startLiveTurn(
+  history: StoredHistory | null,
+  message?: PendingRetry,
+  earlier: ChatTurn[] = [],
+): LiveTurn {
   const now = Date.now()
   const createdAt = new Date(now).toISOString()
   const blank = (id: string) => ({ id, clientKey: `${id}-${createdAt}`, content: '', citations: [], createdAt })
   const { image, location } = message ?? {}
   return {
     history,
+    earlier,
     question: message
       ? withoutAbsent<ChatTurn>({
           ...blank(LIVE_USER_ID),
@@ -162,6 +169,22 @@ export const lookingForReply = (live: LiveTurn): LiveTurn => ({
   reply: withoutAbsent({ ...live.reply, activity: unlessEmpty(allDone(live.reply.activity)) }),
   toolLabel: CHAT_COPY.lookingForReply,
 })
+
+/** With nothing more to wait for. */
+export const settled = (live: LiveTurn): LiveTurn => ({
+  ...live,
+  reply: withoutAbsent({ ...live.reply, pending: false, activity: unlessEmpty(allDone(live.reply.activity)) }),
+  toolLabel: null,
+})
+
+export function arrivedTurns(live: LiveTurn | null): ChatTurn[] {
+  if (!live) return []
+  const { earlier, question, reply } = live
+  if (reply.pending || reply.error || !reply.content) return earlier
+  // Their live ids are those of the next question and its answer.
+  const arrived = [question, reply].flatMap((turn) => (turn ? { ...turn, id: turn.clientKey ?? turn.id } : []))
+  return [...earlier, ...arrived]
+}
 
 export const failedWith = (live: LiveTurn, error: string): LiveTurn => ({
   ...live,

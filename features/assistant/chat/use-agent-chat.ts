@@ -4,27 +4,31 @@ import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { turnsFromMessages } from '../chat-turn'
 import { endsWithUnansweredUserMessage } from '../turn-extras'
 import { useAgentSession } from '../use-agent-sessions'
-import { type ChatEngine, type ChatOptions, type ChatSurface, createChatEngine } from './chat-engine'
+import type { ChatOptions, ChatState, ChatSurface } from './chat-engine'
+import { conversationOf, leaveConversation } from './conversations'
 
-/** A workspace and a session together name a conversation. Each one gets an engine of its own. */
-function useConversation(workspaceId: string, sessionId: string | null, surface: () => ChatSurface | null) {
-  function open(key: number, previous?: ChatEngine) {
-    const activity = previous?.store.getState().activity ?? {}
-    return { workspaceId, sessionId, key, engine: createChatEngine({ workspaceId, sessionId, activity }, surface) }
-  }
+/** A workspace and a session together name a conversation, and each has an engine of its own. */
+function useConversation(workspaceId: string, sessionId: string | null) {
+  const open = (key: number, activity?: ChatState['activity']) => ({
+    workspaceId,
+    sessionId,
+    key,
+    engine: conversationOf(workspaceId, sessionId, activity),
+  })
 
   const [held, setHeld] = useState(() => open(0))
   let shown = held
   if (held.workspaceId !== workspaceId || held.sessionId !== sessionId) {
-    const isJustCreated = held.workspaceId === workspaceId && held.engine.store.getState().sessionId === sessionId
-    shown = isJustCreated ? { ...held, sessionId } : open(held.key + 1, held.engine)
+    const before = held.engine.store.getState()
+    const isJustCreated = held.workspaceId === workspaceId && before.sessionId === sessionId
+    shown = isJustCreated ? { ...held, sessionId } : open(held.key + 1, before.activity)
     setHeld(shown)
   }
 
   // Not in a clean-up: a surface that merely closes lets its turn finish.
   const previous = useRef(shown.engine)
   useLayoutEffect(() => {
-    if (previous.current !== shown.engine) previous.current.abandon()
+    if (previous.current !== shown.engine) leaveConversation(previous.current)
     previous.current = shown.engine
   }, [shown.engine])
 
@@ -35,16 +39,14 @@ function useConversation(workspaceId: string, sessionId: string | null, surface:
 export function useAgentChat(sessionId: string | null, options: ChatOptions) {
   const workspaceId = useWorkspaceId()
   const surface = useRef<ChatSurface | null>(null)
-  const { engine, key: conversationKey } = useConversation(workspaceId ?? '', sessionId, () => surface.current)
+  const { engine, key: conversationKey } = useConversation(workspaceId ?? '', sessionId)
   const { live, activity, clientKeys, ...state } = useStore(engine.store)
   const { detail, isLoading, error, refresh } = useAgentSession(workspaceId, state.sessionId)
 
   useLayoutEffect(() => {
     surface.current = { ...options, stored: detail }
-    return () => {
-      surface.current = null
-    }
   })
+  useLayoutEffect(() => engine.showOn(() => surface.current), [engine])
 
   const readAgainOnReturn = useEffectEvent(() => {
     const isUnanswered = !state.isSending && detail && endsWithUnansweredUserMessage(detail.messages)
@@ -68,7 +70,8 @@ export function useAgentChat(sessionId: string | null, options: ChatOptions) {
     [history, activity, clientKeys],
   )
   const turns = useMemo(
-    () => (live ? [...storedTurns, ...(live.question ? [live.question] : []), live.reply] : storedTurns),
+    () =>
+      live ? [...storedTurns, ...live.earlier, ...(live.question ? [live.question] : []), live.reply] : storedTurns,
     [storedTurns, live],
   )
 

@@ -11,7 +11,7 @@ import { VORLI_SETUP_STARTER } from '../vorli-copy'
 import { vorliPageOf } from '../vorli-page'
 import { useVorliPanelStore } from '../vorli-panel-store'
 
-const { closePanel, watchPlans } = useVorliPanelStore.getState()
+const { closePanel } = useVorliPanelStore.getState()
 
 /** Outlives the page, which is mounted afresh for another business. */
 let shownLast: { workspaceId: string | null; sessionId: string | null } | undefined
@@ -73,7 +73,6 @@ export function AssistantPage() {
       context={context}
       chipsLoading={isLoading}
       page={vorliPageOf(lastPagePath ?? '/assistant')}
-      onRunningPlansChange={watchPlans}
       {...requests}
     />
   )

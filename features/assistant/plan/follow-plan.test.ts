@@ -1,11 +1,12 @@
 import { renderHook, waitFor } from '@testing-library/react'
 import useSWR from 'swr'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { eventStream } from '@/testing/event-stream'
 import { fakeServer, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { followPlan } from './follow-plan'
+import { planFollowerOf } from './plan-follower'
 import { undoToTheEnd } from './undo-to-the-end'
 
 const PLANS = '/workspace/w1/agent/plans'
@@ -29,7 +30,7 @@ test.each([
   const following = followPlan(
     'w1',
     'p1',
-    { onPlan: ({ status }) => statuses.push(status) },
+    { onPlan: ({ status }) => statuses.push(status), onStep: () => {} },
     new AbortController().signal,
   )
   await vi.advanceTimersByTimeAsync(20_000)
@@ -41,6 +42,8 @@ test.each([
   ['succeeded', 'undone'],
   ['partially_failed', 'انجام نشد. کمی بعد دوباره امتحان کنید.'],
 ])('an undo that the server accepts and that then ends %s is told as it ended', async (status, told) => {
+  const viewer = { planIds: () => ['p1'] }
+  onTestFinished(planFollowerOf('w1').join(viewer))
   const undoPlan = (status: string) => planOf(status, { id: 'u1', kind: 'undo' })
   fakeServer().answer(`POST ${PLANS}/p1/undo`, undoPlan('executing'))
   fakeServer().answer(
@@ -51,7 +54,7 @@ test.each([
         .close().response,
   )
   expect(
-    await undoToTheEnd('w1', 'p1').then(
+    await undoToTheEnd('w1', { id: 'p1', status: 'succeeded' }, viewer).then(
       () => 'undone',
       (error) => error.message,
     ),
@@ -72,6 +75,6 @@ test('what a screen shows of the business is read again when a plan has run', as
         .send('plan', { plan: planOf('succeeded') })
         .close().response,
   )
-  await followPlan('w1', 'p1', { onPlan: () => {} }, new AbortController().signal)
+  await followPlan('w1', 'p1', { onPlan: () => {}, onStep: () => {} }, new AbortController().signal)
   await waitFor(() => expect(result.current).toBe('new'))
 })

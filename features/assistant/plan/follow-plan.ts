@@ -1,16 +1,15 @@
 import { statusOf } from '@/core/errors/app-error'
-import { onSignOut } from '@/core/session/sign-out'
 import { agentApi } from '../agent-api'
+import { sleep } from '../chat/sleep'
 import { notifyPlanChanges } from '../plan-changes'
 import { isFinishedPlan, isRunningPlan } from '../plan-rules'
 import type { PlanStepEvent, PlanView } from '../plan-view'
-import { sleep } from './sleep'
 
 const POLL_INTERVAL_MS = 2000
 
 export interface PlanListeners {
   onPlan: (plan: PlanView) => void
-  onStep?: (step: PlanStepEvent) => void
+  onStep: (step: PlanStepEvent) => void
 }
 
 /** No access, or the plan is gone: asking again cannot help. */
@@ -41,7 +40,7 @@ export async function followPlan(
       planId,
       (event) => {
         if (event.type === 'plan') take(event.plan)
-        if (event.type === 'plan_step' && !signal.aborted) onStep?.(event.step)
+        if (event.type === 'plan_step' && !signal.aborted) onStep(event.step)
       },
       signal,
     )
@@ -60,17 +59,4 @@ export async function followPlan(
       if (isPlanRefusal(error)) return
     }
   }
-}
-
-/** For a plan that no surface shows. Resolves with the last copy that came, if any did. */
-export async function followPlanUnseen(workspaceId: string, planId: string) {
-  let last: PlanView | undefined
-  const following = new AbortController()
-  const stopListening = onSignOut(() => following.abort())
-  const onPlan = (plan: PlanView) => {
-    last = plan
-  }
-  await followPlan(workspaceId, planId, { onPlan }, following.signal)
-  stopListening()
-  return last
 }

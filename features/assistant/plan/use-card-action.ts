@@ -1,18 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { isAppError } from '@/core/errors/app-error'
-import { PLAN_ACTION_FAILED, PLAN_ACTIONS_DISABLED } from '../plan-copy'
+import { planActionFailure } from '../plan-copy'
 import type { PlanStatus } from '../plan-view'
 import { isFocusLost } from '../thread/swap'
 
 export type CardActionName = 'approve' | 'approve-without-own' | 'cancel' | 'undo' | 'retry' | 'skip'
 
 export type CardAction = ReturnType<typeof useCardAction>
-
-export function planActionFailure(error: unknown) {
-  if (!isAppError(error)) return PLAN_ACTION_FAILED
-  if (error.code === 'AGENT_ACTIONS_DISABLED') return PLAN_ACTIONS_DISABLED
-  return (!error.isNetworkError && error.message) || PLAN_ACTION_FAILED
-}
 
 /** Runs one action of a card at a time. Its button usually goes with the phase, and the heading then takes the focus. */
 export function useCardAction(status: PlanStatus, focusHeading: () => void) {

@@ -1,4 +1,5 @@
-import { useState } from 'react'
+import { create } from 'zustand'
+import { onSignOut } from '@/core/session/sign-out'
 import type { PlanView } from '../plan-view'
 import {
   type ApprovalSelection,
@@ -9,17 +10,24 @@ import {
   unconfirmedMoneySteps,
 } from './plan-approval'
 
-export type PlanChoices = ReturnType<typeof usePlanChoices>
-
 const untouched = (hash: string) => ({ hash, confirmedIds: [] as string[], unticked: [] as string[], insists: false })
+
+type Ticks = ReturnType<typeof untouched>
+
+/** By plan. A card comes and goes with its surface, and the ticks must not. */
+const useTicks = create<Record<string, Ticks>>()(() => ({}))
+onSignOut(() => useTicks.setState({}, true))
+
+export type PlanChoices = ReturnType<typeof usePlanChoices>
 
 const toggled = (list: string[], entry: string, isIn: boolean) =>
   isIn ? [...list, entry] : list.filter((other) => other !== entry)
 
 /** What the owner has ticked on a waiting plan. It counts for the hash that they saw, and for no other. */
 export function usePlanChoices(plan: PlanView) {
-  const [kept, keep] = useState(() => untouched(plan.hash))
-  const choices = kept.hash === plan.hash ? kept : untouched(plan.hash)
+  const kept = useTicks((ticks) => ticks[plan.id])
+  const keep = (ticks: Ticks) => useTicks.setState({ [plan.id]: ticks })
+  const choices = kept?.hash === plan.hash ? kept : untouched(plan.hash)
   const { confirmedIds, unticked } = choices
 
   const groups = pendingStepGroups(plan.steps)

@@ -1,5 +1,5 @@
 import { Undo2 } from 'lucide-react'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import useSWR from 'swr'
 import { Button } from '@/kit/actions/button'
 import { Skeleton } from '@/kit/feedback/skeleton'
@@ -8,8 +8,9 @@ import { agentApi } from '../agent-api'
 import { agentPlanActivityKey } from '../agent-keys'
 import type { PlanActivityItem } from '../agent-lists'
 import { formatSessionTime } from '../agent-time'
-import { undoToTheEnd } from '../chat/undo-to-the-end'
+import { type PlanViewer, planFollowerOf } from '../plan/plan-follower'
 import { planTimeMs } from '../plan/plan-time'
+import { undoToTheEnd } from '../plan/undo-to-the-end'
 import { useVorliPanelStore } from '../vorli-panel-store'
 import { SETTINGS_PAGE_COPY } from './settings-copy'
 
@@ -44,10 +45,13 @@ function PlanActivityRow({ workspaceId, item, onChanged }: PlanActivityRowProps)
   const time = formatSessionTime(finishedAt ?? approvedAt)
   const canUndo = undo?.available && (planTimeMs(undo.until) ?? Number.POSITIVE_INFINITY) > Date.now()
 
+  const [viewer] = useState<PlanViewer>(() => ({ planIds: () => [id] }))
+  useEffect(() => planFollowerOf(workspaceId).join(viewer), [workspaceId, viewer])
+
   async function undoPlan() {
     setUndoing('running')
     try {
-      await undoToTheEnd(workspaceId, id)
+      await undoToTheEnd(workspaceId, item, viewer)
       await onChanged()
       setUndoing('no')
     } catch {

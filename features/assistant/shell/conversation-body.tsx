@@ -120,6 +120,8 @@ export function ConversationBody({ conversation, shell }: { conversation: AgentC
             pending={chat.continuing}
             draftValue={draft.text}
             onDraftChange={draft.setText}
+            photoValue={draft.photo}
+            onPhotoChange={draft.setPhoto}
             onSend={send}
             onStop={chat.stop}
             autoFocus={isWide && (variant === 'panel' || !sessionId)}

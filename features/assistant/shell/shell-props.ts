@@ -20,8 +20,6 @@ export interface AgentShellProps {
   page?: PageContext | null
   draftRequest?: TextRequest
   sendRequest?: TextRequest
-  /** Told of the plans that still run when the shell goes. */
-  onRunningPlansChange?: (planIds: string[]) => void
   onReadyCta?: (button: CtaButton) => void
   onModelDown?: () => void
   className?: string

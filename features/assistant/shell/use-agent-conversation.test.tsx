@@ -3,13 +3,13 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { pendingEvents } from '@/core/telemetry/tracker'
 import { useChanges } from '@/core/use-changes'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { toast } from '@/kit/feedback/toast'
 import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { eventStream } from '@/testing/event-stream'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { watchErrorToasts } from '@/testing/watch-toasts'
 import { VORLI_SETUP_READ_ONLY_PROMPT, VORLI_SETUP_STARTER } from '../vorli-copy'
-import { useVorliPanelStore } from '../vorli-panel-store'
 import type { AgentShellProps } from './shell-props'
 import { useAgentConversation } from './use-agent-conversation'
 
@@ -89,14 +89,19 @@ test('a first message creates its session, and its rows outlive both the new id 
 })
 
 test('an earlier answer to the same question never passes for the lost one, and the retry keeps its key', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const lookInVain = () => act(() => vi.advanceTimersByTimeAsync(9000))
   stored = exchange('فروش؟', 'دیروزی')
   nextStream().close()
   const view = show()
+  await view.ready()
   view.send('فروش؟')
+  await lookInVain()
   await view.shows('فروش؟', 'دیروزی', 'فروش؟', 'اتصال قطع شد و جواب کامل نیامد. درخواستی کم نشد.')
 
   stored = [...stored, message('user', 'فروش؟')]
   window.dispatchEvent(new Event('online'))
+  await lookInVain()
   await view.shows('فروش؟', 'دیروزی', 'فروش؟', 'دوباره وصل شدیم. جواب قبلی نیمه ماند و از سهمیه‌تان کم نشد.')
   await waitFor(() => expect(view.now().chat.messages).toHaveLength(3))
 
@@ -167,17 +172,17 @@ test.each([
   expect([view.now().isBusy, view.now().status.state, await view.now().chat.retry()]).toEqual([false, 'idle', 'error'])
 })
 
-test('a closed surface lets its answer finish, and the reopened one receives it', async () => {
+test('a closed surface lets its answer finish, and the reopened one goes on with it', async () => {
   const stream = nextStream().send('delta', { text: 'آغاز' })
   const closed = show()
   closed.send('سلام')
   await closed.shows('سلام', 'آغاز')
   closed.unmount()
 
-  stored = [message('user', 'سلام')]
   const reopened = show()
-  await reopened.shows('سلام')
-  stored = [...stored, message('assistant', 'پایان')]
+  await reopened.shows('سلام', 'آغاز')
+  expect([reopened.now().isBusy, reopened.now().status.state]).toEqual([true, 'checking'])
+  stored = exchange('سلام', 'پایان')
   stream.send('done', { content: 'پایان' }).close()
   await reopened.shows('سلام', 'پایان')
 })
@@ -277,23 +282,20 @@ test('an approved plan is followed, continued once, and shown as its undo afterw
   expect([fakeServer().sent(CONTINUE).length, sessionStorage.getItem('vorli:continued-plans')]).toEqual([1, 'p1'])
 })
 
-test('a plan that ends during another turn is never continued, and one that still runs is handed on', async () => {
-  stored = [proposal(planOf('p2', 'executing')), proposal(planOf('p3', 'executing'))]
+test('a plan that ends during another turn is never continued', async () => {
+  stored = [proposal(planOf('p2', 'executing'))]
   const progress = nextStream(`GET ${AGENT}/plans/p2/events`)
-  fakeServer().answer(`GET ${AGENT}/plans/p3/events`, () => eventStream().response)
   const stream = nextStream()
-  const onRunningPlansChange = vi.fn()
-  const view = show({ onRunningPlansChange })
+  const view = show()
   await view.ready()
   view.send('سؤال')
   progress.send('plan', { plan: planOf('p2', 'succeeded') }).close()
   await waitFor(() => expect(sessionStorage.getItem('vorli:continued-plans')).toBe('p2'))
 
-  stored = [proposal(planOf('p2', 'succeeded')), proposal(planOf('p3', 'executing')), ...exchange('سؤال', 'جواب')]
+  stored = [proposal(planOf('p2', 'succeeded')), ...exchange('سؤال', 'جواب')]
   stream.send('done', { content: 'جواب' }).close()
   await view.rests()
-  view.unmount()
-  expect([fakeServer().sent(CONTINUE), onRunningPlansChange.mock.calls]).toEqual([[], [[['p3']]]])
+  expect(fakeServer().sent(CONTINUE)).toEqual([])
 })
 
 test('a late read of the conversation does not ask again for an approval that was given', async () => {
@@ -307,31 +309,44 @@ test('a late read of the conversation does not ask again for an approval that wa
   expect(view.now().plans.actions.resolve({ planId: 'p4', plan, at: Date.now() + 1 })?.status).toBe('executing')
 })
 
-test('an approval that is answered after its card has gone is followed by the panel, and a refused one is told', async () => {
+test('an approval that is answered after its card has gone is followed, and told as it ended', async () => {
   const errors = watchErrorToasts()
-  const APPROVE = `POST ${AGENT}/plans/p7/approve`
-  stored = [proposal(planOf('p7', 'pending_approval'))]
-  const approveAndLeave = async (answer: object) => {
-    const release = holdRequests(APPROVE)
+  const done = vi.spyOn(toast, 'success').mockReturnValue('')
+  const changed = vi.fn()
+  renderHook(() => useChanges([], changed))
+  const approveAndLeave = async (id: string, answer: object) => {
+    stored = [proposal(planOf(id, 'pending_approval'))]
+    const release = holdRequests(`POST ${AGENT}/plans/${id}/approve`)
     const view = show()
-    await view.ready()
+    await waitFor(() => expect(view.now().plans.dockPlan?.id).toBe(id))
     const { actions, dockPlan } = view.now().plans
     const approval = actions.approve(dockPlan!, 'h', { stepIds: [], skipStepIds: [] })
     view.unmount()
     release({}, answer)
     await approval
   }
-  await approveAndLeave(planOf('p7', 'executing'))
-  expect([useVorliPanelStore.getState().watchedPlanIds, await errors()]).toEqual([['p7'], []])
-  await approveAndLeave(refusal(409, 'PLAN_STALE', { message: 'این پیشنهاد کهنه است.' }))
-  expect(await errors()).toEqual(['این پیشنهاد کهنه است.'])
+  const endsAs = (id: string, status: string, more?: object) =>
+    nextStream(`GET ${AGENT}/plans/${id}/events`)
+      .send('plan', { plan: planOf(id, status, more) })
+      .close()
+
+  endsAs('p7', 'succeeded', { doneFa: 'اعتبار داده شد.' })
+  await approveAndLeave('p7', planOf('p7', 'executing'))
+  await waitFor(() => expect(done.mock.calls.map(([text]) => text)).toEqual(['اعتبار داده شد.']))
+  await waitFor(() => expect(changed).toHaveBeenCalled())
+
+  endsAs('p8', 'partially_failed', { error: { code: 'X', messageFa: 'نوبت دوم لغو نشد.' } })
+  await approveAndLeave('p8', planOf('p8', 'executing'))
+  await waitFor(async () => expect(await errors()).toEqual(['نوبت دوم لغو نشد.']))
+  await approveAndLeave('p9', refusal(409, 'PLAN_STALE', { message: 'این پیشنهاد کهنه است.' }))
+  expect((await errors()).at(-1)).toBe('این پیشنهاد کهنه است.')
 })
 
 test('the open page hears of a plan that came finished, and of one left running for another conversation', async () => {
   const changed = vi.fn()
   renderHook(() => useChanges([], changed))
   stored = [proposal(planOf('old', 'succeeded')), proposal(planOf('p5', 'executing'))]
-  nextStream(`GET ${AGENT}/plans/p5/events`)
+  const progress = nextStream(`GET ${AGENT}/plans/p5/events`)
   const stream = nextStream()
   const view = show()
   await view.ready()
@@ -339,10 +354,8 @@ test('the open page hears of a plan that came finished, and of one left running 
   stream.send('plan', { plan: planOf('p6', 'succeeded', { autoApproved: true }) })
   await waitFor(() => expect(changed).toHaveBeenCalledTimes(1))
 
-  nextStream(`GET ${AGENT}/plans/p5/events`)
-    .send('plan', { plan: planOf('p5', 'succeeded') })
-    .close()
   view.rerender({ sessionId: null })
+  progress.send('plan', { plan: planOf('p5', 'succeeded') }).close()
   await waitFor(() => expect(changed).toHaveBeenCalledTimes(2))
 })
 

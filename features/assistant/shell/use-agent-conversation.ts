@@ -1,10 +1,12 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { isModelDown } from '@/features/onboarding/kickoff'
 import type { ImageAttachment } from '@/features/support/image-attachment'
+import { changeUnsentMessage, useUnsentMessage } from '../chat/unsent-message'
 import { useAgentChat } from '../chat/use-agent-chat'
 import type { LocationAnswer } from '../location-request'
 import type { QuestionnaireAnswer } from '../question-answers'
+import type { ComposerPhoto } from '../thread/composer/use-composer-photo'
 import { useAgentActionsStatus } from '../use-agent-actions-status'
 import { useAgentCredits } from '../use-agent-credits'
 import { useAgentSession } from '../use-agent-sessions'
@@ -20,18 +22,31 @@ import { useReplyFeedback } from './use-reply-feedback'
 import { useTurnTiming } from './use-turn-timing'
 import { useVorliMachine } from './use-vorli-machine'
 
-function useComposerDraft() {
-  const [text, setText] = useState('')
+/** The unsent message of the business, as this surface edits it. */
+function useComposerDraft(workspaceId: string) {
+  const { text, photo } = useUnsentMessage(workspaceId)
   const [focusRequest, setFocusRequest] = useState(0)
-  const focus = useCallback(() => setFocusRequest((count) => count + 1), [])
-  const offer = useCallback(
-    (offered: string) => {
-      setText(offered)
-      focus()
-    },
-    [focus],
-  )
-  return { text, setText, focusRequest, focus, offer }
+  const lastOffer = useRef('')
+
+  const edit = useMemo(() => {
+    const focus = () => setFocusRequest((count) => count + 1)
+    const change = (edited: (text: string) => string) =>
+      changeUnsentMessage(workspaceId, (message) => ({ text: edited(message.text) }))
+    return {
+      focus,
+      change,
+      setText: (next: string) => change(() => next),
+      setPhoto: (next: ComposerPhoto) => changeUnsentMessage(workspaceId, () => ({ photo: next })),
+      clear: () => changeUnsentMessage(workspaceId, () => ({ text: '', photo: {} })),
+      /** Takes the place of an earlier offer, and stands below what the owner has typed. */
+      offer(offered: string) {
+        change((typed) => (typed.trim() && typed !== lastOffer.current ? `${typed.trimEnd()}\n${offered}` : offered))
+        lastOffer.current = offered
+        focus()
+      },
+    }
+  }, [workspaceId])
+  return { text, photo, focusRequest, ...edit }
 }
 
 /** Ties the engine, the status, the plans, the verdicts and the allowance of one surface together. */
@@ -46,7 +61,7 @@ export function useAgentConversation(props: AgentShellProps) {
   const timeTurn = useTurnTiming(variant)
   const { settings } = useVorliSettings()
   const { credits } = useAgentCredits(workspaceId)
-  const draft = useComposerDraft()
+  const draft = useComposerDraft(workspaceId ?? '')
   const [errorHandoff, setErrorHandoff] = useState(false)
 
   function onStatusEvent(event: VorliMachineEvent) {
@@ -67,7 +82,11 @@ export function useAgentConversation(props: AgentShellProps) {
   const isBusy = chat.isSending || chat.continuing
 
   // The order of the hooks below is that of their effects: reset, then a handed-in message, then the plans.
-  useEffect(() => onStatusEvent({ type: 'reset' }), [conversationKey])
+  useEffect(() => {
+    onStatusEvent({ type: 'reset' })
+    // The surface before this one has left an answer that still streams.
+    if (chat.isSending) dispatch({ type: 'turn_started' })
+  }, [conversationKey])
 
   const { notice: limitNotice, setRefusedIn } = useLimitNotice(chat, credits)
   const send = useCallback(
@@ -82,23 +101,12 @@ export function useAgentConversation(props: AgentShellProps) {
   )
 
   async function retry() {
-    const question = chat.turns.findLast(({ role }) => role === 'user')
-    if ((await chat.retry()) !== 'exhausted') return
-    // The refused message leaves the thread, and no composer is waiting to take it back.
-    setRefusedIn(conversationKey)
-    draft.setText((typed) => typed || (question?.content ?? ''))
+    if ((await chat.retry()) === 'exhausted') setRefusedIn(conversationKey)
   }
 
-  const { draftRequest, sendRequest, onRunningPlansChange } = props
+  const { draftRequest, sendRequest } = props
   useHandedInTexts({ draftRequest, sendRequest, actions, isBusy, setDraft: draft.offer, send })
-  const plans = useConversationPlans({
-    workspaceId,
-    chat,
-    actionsEnabled,
-    isOnboarding,
-    dispatch,
-    onRunningPlansChange,
-  })
+  const plans = useConversationPlans({ workspaceId, chat, actionsEnabled, isOnboarding, dispatch })
   const feedback = useReplyFeedback({
     workspaceId,
     sessionId: isOnboarding ? null : sessionId,

@@ -19,7 +19,7 @@ export function usePlanDrawing({
   actionsEnabled,
   isBusy,
   send,
-  draft: { offer, setText },
+  draft: { offer, change },
 }: AgentConversation) {
   // While an answer streams nothing can be sent, and the correction waits in the composer.
   const { revise } = useSteadyHandlers({ revise: (text: string) => (isBusy ? offer(text) : void send(text)) })
@@ -31,8 +31,8 @@ export function usePlanDrawing({
         actionsEnabled={actionsEnabled}
         docked={Boolean(dock)}
         stickyActions={Boolean(dock)}
-        onApprove={(hash, selection) => actions.approve(plan, hash, selection).then(() => setText(withoutEditPrompt))}
-        onCancel={() => actions.cancel(plan).then(() => setText(withoutEditPrompt))}
+        onApprove={(hash, selection) => actions.approve(plan, hash, selection).then(() => change(withoutEditPrompt))}
+        onCancel={() => actions.cancel(plan).then(() => change(withoutEditPrompt))}
         onUndo={() => actions.undo(plan)}
         onRetry={(stepId) => actions.retry(plan, stepId)}
         onSkip={(stepId) => actions.skip(plan, stepId)}
@@ -44,7 +44,7 @@ export function usePlanDrawing({
         onRepropose={() => offer(SHELL_COPY.proposeAgain(plan.goalFa.trim()))}
       />
     ),
-    [actions, actionsEnabled, revise, offer, setText],
+    [actions, actionsEnabled, revise, offer, change],
   )
 
   const dockedId = dockPlan?.id

@@ -11,8 +11,8 @@ import {
   nextTapback,
   type TapbackEmoji,
 } from '../agent-feedback'
-import type { PlanActions } from '../chat/use-plan-actions'
 import type { ChatTurn } from '../chat-turn'
+import type { PlanActions } from '../plan/use-plan-actions'
 import type { FeedbackRequest } from '../thread/feedback-reason-dialog'
 import { canReactTo, showsPlanCheck } from '../turn-extras'
 import { SHELL_COPY } from './shell-copy'

@@ -9,7 +9,7 @@ import { useVorliChips } from '../use-vorli-chips'
 import { vorliPageOf } from '../vorli-page'
 import { useVorliPanelStore } from '../vorli-panel-store'
 
-const { closePanel, setSessionId, takeDraft, watchPlans } = useVorliPanelStore.getState()
+const { closePanel, setSessionId, takeDraft } = useVorliPanelStore.getState()
 
 /** The conversation of the side panel, wired to the panel's store. */
 export function VorliPanel() {
@@ -47,7 +47,6 @@ export function VorliPanel() {
       page={vorliPageOf(path)}
       draftRequest={draftRequest}
       sendRequest={sendRequest}
-      onRunningPlansChange={watchPlans}
     />
   )
 }
