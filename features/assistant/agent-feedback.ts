@@ -100,14 +100,19 @@ export function feedbackOf(map: FeedbackMap, messageId: string, fallback?: Agent
   return entry ? entry.value : (fallback ?? null)
 }
 
-/** Only the newest write of a message decides what it shows: the answer to an older one is dropped. */
+/** Only the newest write of a message decides what it shows. An older one tells what to fall back on. */
 export function feedbackReducer(map: FeedbackMap, action: FeedbackAction): FeedbackMap {
   const { messageId, seq } = action
-  if (action.type === 'optimistic') {
-    return { ...map, [messageId]: { value: action.value, previous: action.previous, seq, pending: true } }
-  }
   const entry = map[messageId]
-  if (entry?.seq !== seq) return map
+  if (action.type === 'optimistic') {
+    const previous = entry?.pending ? entry.previous : action.previous
+    return { ...map, [messageId]: { value: action.value, previous, seq, pending: true } }
+  }
+  if (!entry) return map
+  if (entry.seq !== seq) {
+    const isKept = entry.pending && action.type === 'confirmed'
+    return isKept ? { ...map, [messageId]: { ...entry, previous: action.value } } : map
+  }
   const value = action.type === 'confirmed' ? action.value : entry.previous
   return { ...map, [messageId]: { value, previous: value, seq, pending: false } }
 }

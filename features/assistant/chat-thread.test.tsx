@@ -51,9 +51,13 @@ test.each<[string, Partial<ChatThreadProps>, string[]]>([
   ['over an open dock', { dockOpen: true }, []],
   ['while the owner types', { composerHasText: true }, []],
 ])('the chips after a reply, %s', (_, props, labels) => {
-  const reply = replied('a1', { followUps: [{ text: 'بعدش؟', kind: 'other' }], handoff: { reason: 'unsure' } })
+  // The assistant's own word on the plan does not take the place of the question whether it was done right.
+  const plan = replied('a1', { plans: PLANS })
+  const word = replied('a2', { followUps: [{ text: 'بعدش؟', kind: 'other' }], handoff: { reason: 'unsure' } })
   const handlers = { onPlanCheck() {}, onTapback() {}, onFollowUp() {}, onHandoff() {} }
-  render(thread([asked('q1'), reply], { ...handlers, canReact: () => true, planCheckVisible: () => true, ...props }))
+  render(
+    thread([asked('q1'), plan, word], { ...handlers, canReact: () => true, planCheckVisible: () => true, ...props }),
+  )
   expect(chipLabels()).toEqual(labels)
 })
 

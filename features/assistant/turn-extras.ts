@@ -1,6 +1,7 @@
 // What is offered around an answer: tapbacks, the question after a plan, follow-ups, and the wait for a queued reply.
 import type { AgentFeedback } from './agent-feedback'
 import type { AgentFollowUp, AgentMessage, AgentSessionDetail } from './agent-records'
+import { agentInstant } from './agent-time'
 import type { ChatTurn } from './chat-turn'
 import { settledReply } from './open-part'
 import type { PlanView } from './plan-view'
@@ -8,6 +9,9 @@ import type { PlanView } from './plan-view'
 export const PENDING_REPLY_LABEL = 'منتظر جواب'
 
 const PENDING_REPLY_REFRESH_MS = 30_000
+const AWAITED_REPLY_REFRESH_MS = 3000
+/** A question without an answer counts as being answered for so long. */
+const ANSWER_PATIENCE_MS = 90_000
 
 /** Ids that the panel made up itself, and the server would not know. */
 const UNSTORED_ID = /^(?:live-|message-\d+$)/
@@ -46,7 +50,15 @@ interface FollowUpFacts {
 export const visibleFollowUps = ({ turn, isLast, isSending, dockOpen }: FollowUpFacts): AgentFollowUp[] =>
   isLast && !isSending && !dockOpen && isPlainReply(turn) ? (turn.followUps ?? []) : []
 
-export const pendingReplyRefreshInterval = (detail: AgentSessionDetail | null | undefined) =>
-  detail?.messages.some(({ role, queued }) => role === 'assistant' && queued) ? PENDING_REPLY_REFRESH_MS : 0
-
 export const endsWithUnansweredUserMessage = (messages: readonly AgentMessage[]) => messages.at(-1)?.role === 'user'
+
+/** When the last question was asked, while the server may still be writing its answer; else null. */
+export function awaitedSince({ messages, fetchedAt }: Pick<AgentSessionDetail, 'messages' | 'fetchedAt'>) {
+  const askedAt = endsWithUnansweredUserMessage(messages) && agentInstant(messages.at(-1)?.createdAt)
+  return askedAt && Math.abs(fetchedAt - askedAt) < ANSWER_PATIENCE_MS ? askedAt : null
+}
+
+export function pendingReplyRefreshInterval(detail: AgentSessionDetail | null | undefined) {
+  if (detail?.messages.some(({ role, queued }) => role === 'assistant' && queued)) return PENDING_REPLY_REFRESH_MS
+  return detail && awaitedSince(detail) ? AWAITED_REPLY_REFRESH_MS : 0
+}

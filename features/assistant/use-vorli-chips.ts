@@ -14,8 +14,11 @@ export function useVorliChips(route: string | null | undefined) {
   const canManageCredit = useMembership()?.role === 'owner'
   const automationKeys = useVorliPageChipsStore((state) => state.enabledAutomationKeys?.join(','))
   const path = chipsPath(route)
-  const { data, isLoading } = useSWR(workspaceId ? ['agent-chips', workspaceId, path] : null, ([, id]) =>
-    getChips(id, path).catch(() => null),
+  const { data, isLoading } = useSWR(
+    workspaceId ? ['agent-chips', workspaceId, path] : null,
+    ([, id]) => getChips(id, path).catch(() => null),
+    // They follow the setup, which goes on elsewhere too.
+    { revalidateIfStale: true },
   )
 
   const context = useMemo(() => {

@@ -72,6 +72,8 @@ export interface ChatState {
   /** A continuation was asked for, and none of it has come yet. */
   continuing: boolean
   billing: TurnBilling | null
+  /** The stored question whose answer the owner has stopped before its first word. */
+  stoppedId: string | null
   /** By message id. The server stores no tool calls. */
   activity: Record<string, ToolActivity[]>
   /** By message id: the keys of the live rows, which their stored copies take over. */
@@ -100,6 +102,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     isSending: false,
     continuing: false,
     billing: null,
+    stoppedId: null,
     clientKeys: {},
   }))
   const { getState: get, setState: set } = store
@@ -209,6 +212,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
       changeLive(settled)
       void findReply(turn, LATE_REPLY)
     } else if (sessionId && detail && (!message || holdsQuestion(live, detail.messages))) {
+      set({ stoppedId: detail.messages.at(-1)?.id ?? null })
       await handOver(turn, sessionId, detail)
     } else {
       set({ live: null })

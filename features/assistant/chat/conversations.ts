@@ -1,7 +1,10 @@
 // The conversations of this tab. A surface that closes leaves its conversation here as it is, with an answer that still
 // streams or a message that failed, and the next surface goes on with it.
+import { mutate } from 'swr'
 import { onSignOut } from '@/core/session/sign-out'
+import { agentSessionKey } from '../agent-keys'
 import type { ToolActivity } from '../chat-turn'
+import { useVorliPanelStore } from '../vorli-panel-store'
 import { type ChatEngine, createChatEngine } from './chat-engine'
 
 const kept = new Set<ChatEngine>()
@@ -24,6 +27,15 @@ export function conversationOf(
 export function leaveConversation(engine: ChatEngine) {
   kept.delete(engine)
   engine.abandon()
+}
+
+/** For a conversation that was deleted: whatever still showed it would be a dead end. */
+export function forgetConversation(workspaceId: string, sessionId: string) {
+  const engine = find(workspaceId, sessionId)
+  if (engine) leaveConversation(engine)
+  void mutate(agentSessionKey(workspaceId, sessionId), undefined, { revalidate: false })
+  const panel = useVorliPanelStore.getState()
+  if (panel.sessionId === sessionId) panel.setSessionId(null)
 }
 
 /** After a first message that could not be sent, a new conversation would still show that one. */

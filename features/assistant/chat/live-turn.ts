@@ -63,6 +63,16 @@ export function startLiveTurn(
   }
 }
 
+/** For a question whose answer is being written while this tab has no stream of it. */
+export const awaitedReply = (startedAt: number): ChatTurn => ({
+  id: LIVE_ASSISTANT_ID,
+  role: 'assistant',
+  content: '',
+  citations: [],
+  pending: true,
+  startedAt,
+})
+
 export const allDone = (tools: ToolActivity[] = []) => tools.map((tool) => ({ ...tool, done: true }))
 
 function withToolDone(tools: ToolActivity[], { name, summaryFa }: Omit<ToolActivity, 'done'>) {

@@ -2,10 +2,12 @@ import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState }
 import { useStore } from 'zustand'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { turnsFromMessages } from '../chat-turn'
-import { endsWithUnansweredUserMessage } from '../turn-extras'
+import { awaitedSince, endsWithUnansweredUserMessage } from '../turn-extras'
 import { useAgentSession } from '../use-agent-sessions'
+import { CHAT_COPY } from './chat-copy'
 import type { ChatOptions, ChatState, ChatSurface } from './chat-engine'
 import { conversationOf, leaveConversation } from './conversations'
+import { awaitedReply } from './live-turn'
 
 /** A workspace and a session together name a conversation, and each has an engine of its own. */
 function useConversation(workspaceId: string, sessionId: string | null) {
@@ -69,18 +71,19 @@ export function useAgentChat(sessionId: string | null, options: ChatOptions) {
       ),
     [history, activity, clientKeys],
   )
-  const turns = useMemo(
-    () =>
-      live ? [...storedTurns, ...live.earlier, ...(live.question ? [live.question] : []), live.reply] : storedTurns,
-    [storedTurns, live],
-  )
+  const isStopped = detail?.messages.at(-1)?.id === state.stoppedId
+  const askedAt = detail && !live && !isStopped ? awaitedSince(detail) : null
+  const turns = useMemo(() => {
+    if (live) return [...storedTurns, ...live.earlier, ...(live.question ? [live.question] : []), live.reply]
+    return askedAt ? [...storedTurns, awaitedReply(askedAt)] : storedTurns
+  }, [storedTurns, live, askedAt])
 
   return {
     session: detail?.session ?? null,
     actionsEnabled: detail?.actionsEnabled,
     messages: detail?.messages ?? null,
     turns,
-    toolLabel: live?.toolLabel ?? null,
+    toolLabel: live?.toolLabel ?? (askedAt ? CHAT_COPY.lookingForReply : null),
     isLoading: isLoading && !live,
     error,
     isSending: state.isSending,

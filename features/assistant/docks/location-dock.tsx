@@ -54,9 +54,7 @@ export function LocationDock({
 
   function onKeyDown(event: KeyboardEvent) {
     if (event.key !== 'Escape' || mapOpen) return
-    // Or the same key would close the assistant's panel too.
     event.preventDefault()
-    event.stopPropagation()
     if (phase.name === 'idle') skip()
     else cancel()
   }

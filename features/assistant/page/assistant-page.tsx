@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react'
 import { usePath, useQuery, useRedirect, useRouteParams, useRouter } from '@/core/router'
+import { currentPlace } from '@/core/router/history'
+import { usePlace } from '@/core/router/route-context'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { AgentShell } from '../agent-shell'
@@ -24,7 +26,7 @@ function useAddressedSession(workspaceId: string | null) {
 
   useRedirect(isForeign ? vorliAssistantHref() : null)
   useEffect(() => {
-    if (!isForeign) shownLast = { workspaceId, sessionId }
+    if (!isForeign && workspaceId) shownLast = { workspaceId, sessionId }
   }, [isForeign, workspaceId, sessionId])
 
   return isForeign ? null : sessionId
@@ -54,6 +56,7 @@ function useTextRequests(sessionId: string | null) {
 /** Stays mounted from "/assistant" to "/assistant/{id}": the first answer is still streaming when the address changes. */
 export function AssistantPage() {
   const router = useRouter()
+  const place = usePlace()
   const workspaceId = useWorkspaceId()
   const sessionId = useAddressedSession(workspaceId)
   const requests = useTextRequests(sessionId)
@@ -67,7 +70,10 @@ export function AssistantPage() {
     <AgentShell
       variant="page"
       sessionId={sessionId}
-      onSessionCreated={(id) => router.replace(vorliAssistantHref({ sessionId: id }))}
+      onSessionCreated={(id) => {
+        // The user may have gone on: this page stays drawn until the next one's code is there.
+        if (place === currentPlace()) router.replace(vorliAssistantHref({ sessionId: id }))
+      }}
       onSelectSession={(id) => router.push(vorliAssistantHref({ sessionId: id }))}
       onNewChat={() => router.push(vorliAssistantHref())}
       context={context}

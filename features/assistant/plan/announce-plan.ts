@@ -14,10 +14,10 @@ interface PlanEnd {
   onUndo: () => void
 }
 
-function fail(planId: string, text: string, sessionId?: string) {
+function fail(id: string, text: string, sessionId?: string) {
   const open = () => useVorliPanelStore.getState().openPanel({ sessionId })
   toast.error(text, {
-    id: `plan:${planId}`,
+    id,
     duration: FAILURE_SHOWN_MS,
     action: sessionId ? { label: OPEN_CONVERSATION, onClick: open } : undefined,
     actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
@@ -26,18 +26,22 @@ function fail(planId: string, text: string, sessionId?: string) {
 
 /** Says how a plan ended whose conversation is not on screen. What the owner has put aside needs no word. */
 export function announcePlanEnd(plan: PlanView, { sessionId, onUndo }: PlanEnd) {
-  const { id, status } = plan
+  const { status } = plan
+  const id = `plan:${plan.id}`
   if (status === 'partially_failed' || status === 'stale') fail(id, vorliFailedStatusText(plan), sessionId)
   if (status !== 'succeeded' && status !== 'compensated') return
 
   const offersUndo = plan.undo?.available && !planHasMoney(plan)
   toast.success(vorliDoneStatusText(plan) || PLAN_DONE_FALLBACK, {
-    id: `plan:${id}`,
+    id,
     action: offersUndo ? { label: undoActionLabel(plan), onClick: onUndo } : undefined,
     actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
   })
 }
 
-/** Plan requests are silent, so without these words a refused approval would look like a given one. */
+/**
+ * Plan requests are silent, so without these words a refused approval would look like a given one. The id is not the
+ * plan's: the toast whose button was pressed is still sliding away, and would take this one along.
+ */
 export const announcePlanFailure = (planId: string, failure: unknown, sessionId?: string) =>
-  fail(planId, planActionFailure(failure), sessionId)
+  fail(`plan-refused:${planId}`, planActionFailure(failure), sessionId)

@@ -27,7 +27,7 @@ export interface PlanViewer {
   onStatusEvent?: (event: VorliMachineEvent) => void
 }
 
-type ActedOn = { id: string; status: string }
+type ActedOn = { id: string; status: string; version?: number }
 export type PlanWrite = (workspaceId: string, planId: string) => Promise<PlanView | null>
 
 export function newestCopy({ copies, redirects }: KnownPlans, entry: TurnPlanEntry): PlanView | null {
@@ -101,13 +101,14 @@ function createPlanFollower(workspaceId: string) {
     return following
   }
 
-  async function send({ id, status }: ActedOn, write: PlanWrite) {
+  async function send({ id, status, version }: ActedOn, write: PlanWrite) {
     try {
       return (await write(workspaceId, id)) ?? (await agentApi.getPlan(workspaceId, id))
     } catch (failure) {
       // Only the answer may have been lost: a credit that was given must not stand as "not done".
       const current = await agentApi.getPlan(workspaceId, id).catch(() => null)
-      if (!current || current.status === status) throw failure
+      const isUnchanged = current?.status === status && (version === undefined || current.version === version)
+      if (!current || isUnchanged) throw failure
       notifyPlanChanges(workspaceId, current)
       return current
     }

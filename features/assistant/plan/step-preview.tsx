@@ -27,7 +27,7 @@ function ReviseControl({ step, detail: { labelFa, valueFa }, onRevise }: Require
 
   function onKeyDown(event: KeyboardEvent<HTMLInputElement>) {
     if (event.nativeEvent.isComposing || (event.key !== 'Enter' && event.key !== 'Escape')) return
-    // Escape would also close the side panel, and Enter would press the button that gets the focus back.
+    // Or Enter would press the button that gets the focus back.
     event.preventDefault()
     const typed = event.currentTarget.value.trim()
     flushSync(() => setIsEditing(false))

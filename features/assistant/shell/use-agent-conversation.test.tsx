@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { tabStore } from '@/core/local-store'
 import { pendingEvents } from '@/core/telemetry/tracker'
 import { useChanges } from '@/core/use-changes'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
@@ -9,6 +10,7 @@ import { eventStream } from '@/testing/event-stream'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { watchErrorToasts } from '@/testing/watch-toasts'
+import { startNewConversation } from '../chat/conversations'
 import { VORLI_SETUP_READ_ONLY_PROMPT, VORLI_SETUP_STARTER } from '../vorli-copy'
 import type { AgentShellProps } from './shell-props'
 import { useAgentConversation } from './use-agent-conversation'
@@ -118,6 +120,95 @@ test('an earlier answer to the same question never passes for the lost one, and 
         .map(({ headers }) => headers.get('Idempotency-Key')),
     ).size,
   ).toBe(1)
+})
+
+test('an answer that has arrived stands while it cannot be read back, also under the next question', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const view = show()
+  await view.ready()
+  fakeServer().answer(READ, refusal(500, 'INTERNAL_ERROR'), { times: 2 })
+  nextStream().send('done', { content: 'پنج نوبت.' }).close()
+  expect(await act(() => view.now().send('چند نوبت؟'))).toBe('ok')
+  expect([view.now().isBusy, view.now().status.state]).toEqual([false, 'idle'])
+
+  const second = nextStream().send('delta', { text: 'سه' })
+  view.send('فردا؟')
+  await view.shows('چند نوبت؟', 'پنج نوبت.', 'فردا؟', 'سه')
+  stored = [...exchange('چند نوبت؟', 'پنج نوبت.'), ...exchange('فردا؟', 'سه نوبت.')]
+  second.send('done', { content: 'سه نوبت.' }).close()
+  await view.rests()
+  expect(view.now().chat.turns.map(({ id }) => id)).toEqual(stored.map((each) => (each as { id: string }).id))
+})
+
+test('an answer whose stream broke off is looked for until the server has written it', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const failed = vi.fn()
+  const view = show({ onModelDown: failed, variant: 'onboarding' })
+  await view.ready()
+  const stream = nextStream().send('delta', { text: 'نیمه' })
+  view.send('چند نوبت؟')
+  await view.shows('چند نوبت؟', 'نیمه')
+  stored = [message('user', 'چند نوبت؟')]
+  stream.cut()
+  await act(() => vi.advanceTimersByTimeAsync(5000))
+  expect([view.now().isBusy, view.now().chat.turns.at(-1)?.error]).toEqual([true, undefined])
+  stored = [...stored, message('assistant', 'پنج نوبت.')]
+  await act(() => vi.advanceTimersByTimeAsync(2000))
+  await view.shows('چند نوبت؟', 'پنج نوبت.')
+  expect(failed).not.toHaveBeenCalled()
+})
+
+test('a question that was asked elsewhere waits for its answer, and an old one does not', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  stored = [message('user', 'چند نوبت؟', { createdAt: new Date().toISOString() })]
+  const view = show()
+  await view.ready()
+  expect(view.now().chat.turns.at(-1)).toMatchObject({ role: 'assistant', pending: true })
+  stored = [...stored, message('assistant', 'پنج نوبت.')]
+  await act(() => vi.advanceTimersByTimeAsync(4000))
+  await view.shows('چند نوبت؟', 'پنج نوبت.')
+
+  view.unmount()
+  stored = [message('user', 'قدیمی', { createdAt: '2024-11-03T05:00:00Z' })]
+  await show().shows('قدیمی')
+})
+
+test.each(['while the conversation is made', 'before the server has kept it'])(
+  'stopped %s, a message goes back to the composer',
+  async (moment) => {
+    const isFirst = moment.startsWith('while')
+    const create = holdRequests(`POST ${AGENT}/sessions`)
+    fakeServer().answer(`POST ${AGENT}/sessions/s1/stop`, { stopped: false })
+    fakeServer().answer(`DELETE ${AGENT}/sessions/s9`, {})
+    nextStream()
+    const view = show({ sessionId: isFirst ? null : 's1' })
+    if (!isFirst) await view.ready()
+    view.send('فردا را ببند')
+    await waitFor(() => expect(fakeServer().sent(isFirst ? `POST ${AGENT}/sessions` : MESSAGES)).toHaveLength(1))
+    act(view.now().chat.stop)
+    await view.rests()
+    expect([view.now().draft.text, view.now().chat.turns]).toEqual(['فردا را ببند', []])
+    if (!isFirst) return
+    create({}, { id: 's9' })
+    await waitFor(() => expect(fakeServer().sent(`DELETE ${AGENT}/sessions/s9`)).toHaveLength(1))
+  },
+)
+
+test('what is typed, and a message that failed, outlive the surface; a new conversation has neither', async () => {
+  fakeServer().answer(`POST ${AGENT}/sessions`, refusal(503, 'DOWN', { message: 'در دسترس نیست.' }))
+  const first = show({ sessionId: null })
+  first.send('سلام')
+  await first.shows('سلام', 'در دسترس نیست.')
+  act(() => first.now().draft.setText('نیمه‌کاره'))
+  first.unmount()
+
+  const second = show({ sessionId: null, variant: 'page' })
+  await second.shows('سلام', 'در دسترس نیست.')
+  expect([second.now().draft.text, tabStore.get('vorli:unsent')]).toEqual(['نیمه‌کاره', '{"w1":"نیمه‌کاره"}'])
+  act(() => second.now().draft.offer('جمعه‌ها را تعطیل کن'))
+  expect(second.now().draft.text).toBe('نیمه‌کاره\nجمعه‌ها را تعطیل کن')
+  act(() => startNewConversation('w1'))
+  await second.shows()
 })
 
 test('a stop is no broken connection, and the read waits until the server has kept the half answer', async () => {
@@ -256,6 +347,11 @@ test('a refused verdict is taken back, and said so', async () => {
   answer({}, refusal(500, 'INTERNAL_ERROR'))
   await waitFor(() => expect(verdict()).toBeUndefined())
   expect(await toasts()).toEqual(['نظرتان ثبت نشد. دوباره امتحان کنید.'])
+
+  act(() => view.now().feedback.dialog.onSubmit(reply.id, 'wrong', null))
+  expect(verdict()).toBe('❓')
+  const writes = () => fakeServer().sent(`PUT ${AGENT}/sessions/s1/messages/:id/feedback`)
+  await waitFor(() => expect(writes().at(-1)?.body).toEqual({ reaction: '❓', reason: 'wrong' }))
 })
 
 test('an approved plan is followed, continued once, and shown as its undo afterwards', async () => {

@@ -52,13 +52,15 @@ export function useReplyFeedback({ workspaceId, sessionId, turns, resolvePlan }:
 
   function judge(turn: ChatTurn, verdict: AgentFeedback | null) {
     void sendFeedback(turn.id, verdict, shownFeedback(turn))
-    if (verdict && needsReason(verdict.reaction)) setRequest({ messageId: turn.id, reason: verdict.reason, note: null })
+    if (!verdict || !needsReason(verdict.reaction)) return
+    const { reaction, reason } = verdict
+    setRequest({ messageId: turn.id, reaction, reason, note: null })
   }
 
   function submitReason(messageId: string, reason: FeedbackReason | null, note: string | null) {
     setRequest(null)
-    const verdict = feedbackOf(verdicts, messageId, turns.find(({ id }) => id === messageId)?.feedback)
-    if (verdict) void sendFeedback(messageId, feedbackFor(verdict.reaction, reason, note), verdict)
+    const shown = feedbackOf(verdicts, messageId, turns.find(({ id }) => id === messageId)?.feedback)
+    if (request) void sendFeedback(messageId, feedbackFor(request.reaction, reason, note), shown)
   }
 
   return {

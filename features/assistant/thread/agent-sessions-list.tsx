@@ -1,6 +1,7 @@
 import { PlusIcon } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
+import { orAsStored } from '@/core/lost-answers'
 import { useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
@@ -11,8 +12,10 @@ import { NamedSentence } from '@/kit/format/named-sentence'
 import { cn } from '@/kit/foundation/cn'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
 import { agentApi } from '../agent-api'
+import { invalidateAgentSessions } from '../agent-keys'
 import type { AgentSession } from '../agent-records'
 import { vorliAssistantHref } from '../assistant-href'
+import { forgetConversation } from '../chat/conversations'
 import { agentSessionTitle, sortAgentSessions, useAgentSessions } from '../use-agent-sessions'
 import { SessionRenameSheet } from './sessions/session-rename-sheet'
 import { SessionRow } from './sessions/session-row'
@@ -56,18 +59,24 @@ export function AgentSessionsList({ activeSessionId, onSelectSession, onNewChat,
   async function rename() {
     if (!renamedId || !title.trim()) return
     await save(
-      (workspace) => agentApi.renameSession(workspace, renamedId, title.trim()),
+      async (workspace) => {
+        await agentApi.renameSession(workspace, renamedId, title.trim())
+        void invalidateAgentSessions(workspace)
+      },
       () => setRenamedId(null),
     )
   }
 
   async function remove() {
     if (!toDelete) return
+    const { id } = toDelete
+    const isGone = async (workspace: string) => !(await agentApi.listSessions(workspace)).some((left) => left.id === id)
     await save(
-      (workspace) => agentApi.deleteSession(workspace, toDelete.id),
+      (workspace) => orAsStored<unknown>(agentApi.deleteSession(workspace, id), () => isGone(workspace)),
       () => {
-        if (toDelete.id === activeSessionId) onNewChat()
+        if (id === activeSessionId) onNewChat()
         setToDelete(null)
+        forgetConversation(workspaceId ?? '', id)
       },
     )
   }
