@@ -1,3 +1,4 @@
+import { useIsPresent } from 'motion/react'
 import { useCallback, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react'
 import { useStore } from 'zustand'
 import { agentApi } from '../agent-api'
@@ -20,6 +21,8 @@ export function usePlanActions({ workspaceId, sessionId, turns, onStatusEvent }:
   const known = useStore(follower.store)
   const resolve = useCallback((entry: TurnPlanEntry) => newestCopy(known, entry), [known])
 
+  // A panel that slides shut shows nobody how a plan ends.
+  const isOpen = useIsPresent()
   const viewer = useRef<PlanViewer>(null)
   const shownIds = useEffectEvent(() => turns.flatMap(({ plans = [] }) => plans.map(({ planId }) => planId)))
   const shownSession = useEffectEvent(() => sessionId)
@@ -30,8 +33,8 @@ export function usePlanActions({ workspaceId, sessionId, turns, onStatusEvent }:
       sessionId: () => shownSession(),
       onStatusEvent: (event) => tell(event),
     }
-    return follower.join(viewer.current)
-  }, [follower])
+    return isOpen ? follower.join(viewer.current) : undefined
+  }, [follower, isOpen])
 
   const actions = useMemo(() => {
     async function run(plan: PlanView, write: PlanWrite) {
