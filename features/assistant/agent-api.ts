@@ -7,7 +7,7 @@ import { AppError } from '@/core/errors/app-error'
 import { isRecord } from '@/core/is-record'
 import { getCapabilities } from './agent-capabilities'
 import { AGENT_CLIENT_COPY } from './agent-client-copy'
-import type { AgentCredits } from './agent-credits'
+import { toAgentCredits } from './agent-credits'
 import { type AgentFeedback, feedbackBody, parseFeedback } from './agent-feedback'
 import { readPlanActivityPage, readSuggestions } from './agent-lists'
 import { toAgentSession, toAgentSessionDetail, toKnowledgeDocument } from './agent-records'
@@ -65,7 +65,7 @@ export const agentApi = {
   getCapabilities,
 
   getCredits: (workspaceId: string) =>
-    reported(() => apiClient.get<AgentCredits>(restPath`/workspace/${workspaceId}/agent-credits`)),
+    reported(async () => toAgentCredits(await apiClient.get(restPath`/workspace/${workspaceId}/agent-credits`))),
 
   listSessions: (workspaceId: string) =>
     reported(async () => {

@@ -1,7 +1,8 @@
 // The month's allowance of requests to the assistant, in sentences.
-import { readCount } from '@/core/api/read-answer'
+import { readCount, readFields } from '@/core/api/read-answer'
 import { PERSIAN_MONTHS } from '@/core/dates/jalali'
 import { faCount } from './fa-count'
+import { anyText, withoutAbsent } from './read-values'
 import { VORLI_STATUS_COPY } from './vorli-copy'
 
 export interface AgentCredits {
@@ -15,6 +16,20 @@ export interface AgentCredits {
   /** The current month: "1405-10". */
   jalaliPeriod?: string
   setupFreeTurnsLeft?: number
+}
+
+export function toAgentCredits(answer: unknown): AgentCredits {
+  const sent = readFields(answer)
+  const count = (value: unknown) => readCount(value) ?? 0
+  return withoutAbsent({
+    total: count(sent.total),
+    grantBalance: count(sent.grantBalance),
+    purchasedBalance: count(sent.purchasedBalance),
+    entitlement: count(sent.entitlement),
+    resetsAtFa: anyText(sent.resetsAtFa),
+    jalaliPeriod: anyText(sent.jalaliPeriod),
+    setupFreeTurnsLeft: readCount(sent.setupFreeTurnsLeft),
+  })
 }
 
 type MaybeCredits = AgentCredits | null | undefined

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { feedbackFor, feedbackOf, feedbackReducer } from './agent-feedback'
 import { toAgentSessionDetail } from './agent-records'
 import { turnsFromMessages } from './chat-turn'
-import { selectLocationDock } from './location-request'
+import { selectLocationDock } from './open-part'
 import { canReactTo, pendingReplyRefreshInterval } from './turn-extras'
 
 const turnsOf = (...messages: object[]) => turnsFromMessages(toAgentSessionDetail({ id: 's', messages }).messages, 7)

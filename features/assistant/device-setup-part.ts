@@ -1,7 +1,5 @@
 // The assistant's request to install the app on this device and switch its notifications on.
 import { readFields } from '@/core/api/read-answer'
-import type { ChatTurn } from './chat-turn'
-import { newestOpenPart, settledReply } from './open-part'
 import { setFlag, trimmedText, withoutAbsent } from './read-values'
 
 const DEFAULT_PROMPT = 'اپ را نصب کنید و اعلان‌ها را روشن کنید.'
@@ -19,5 +17,3 @@ export function parseDeviceSetupPart(value: unknown): DeviceSetupPart | null {
   const promptFa = trimmedText(sent.promptFa, PROMPT_MAX) ?? DEFAULT_PROMPT
   return id ? withoutAbsent({ id, promptFa, answered: setFlag(sent.answered) }) : null
 }
-
-export const selectDeviceSetupDock = (turns: readonly ChatTurn[]) => newestOpenPart(settledReply(turns)?.deviceSetups)

@@ -1,8 +1,6 @@
 // The assistant's request for the business's location, and the location that answers it.
 import { readCount, readFields, readText } from '@/core/api/read-answer'
 import type { MapPoint } from '@/features/public-page/map-point'
-import type { ChatTurn } from './chat-turn'
-import { newestOpenPart, settledReply } from './open-part'
 import { setFlag, trimmedText, withoutAbsent } from './read-values'
 
 export const LOCATION_SENT_TEXT = '📍 موقعیت انتخاب شد'
@@ -74,5 +72,3 @@ export function parseMessageLocation(metadata: unknown): MessageLocation | null 
 /** What the owner's own turn shows until the server's copy arrives. */
 export const storedLocationOf = ({ latitude, longitude, source, accuracyM }: LocationAnswer): MessageLocation =>
   withoutAbsent({ latitude, longitude, source, accuracyM })
-
-export const selectLocationDock = (turns: readonly ChatTurn[]) => newestOpenPart(settledReply(turns)?.locationRequests)

@@ -1,7 +1,5 @@
 // The assistant's request for a picture of the public page.
 import { readFields } from '@/core/api/read-answer'
-import type { ChatTurn } from './chat-turn'
-import { newestOpenPart, settledReply } from './open-part'
 import { oneOf, setFlag, trimmedText, withoutAbsent } from './read-values'
 
 export const PHOTO_PURPOSES = ['hero', 'logo', 'gallery'] as const
@@ -32,5 +30,3 @@ export function parsePhotoRequestPart(value: unknown): PhotoRequestPart | null {
   const promptFa = trimmedText(sent.promptFa, PROMPT_MAX) ?? PHOTO_DEFAULT_PROMPTS[purpose]
   return withoutAbsent({ id, purpose, promptFa, answered: setFlag(sent.answered) })
 }
-
-export const selectPhotoDock = (turns: readonly ChatTurn[]) => newestOpenPart(settledReply(turns)?.photoRequests)

@@ -229,6 +229,31 @@ test('a stop is no broken connection, and the read waits until the server has ke
   await view.shows('بگو', 'نیمه')
 })
 
+test('while the server has not heard of a stop, the words stay and the next message waits', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const STOP = `POST ${AGENT}/sessions/s1/stop`
+  fakeServer().answer(STOP, { stopped: true })
+  fakeServer().cut(STOP, { times: 2 })
+  nextStream().send('delta', { text: 'نیمه' })
+  const view = show()
+  await view.ready()
+  view.send('بگو')
+  await view.shows('بگو', 'نیمه')
+  act(view.now().chat.stop)
+  await act(() => vi.advanceTimersByTimeAsync(3000))
+  expect(view.now().isBusy).toBe(false)
+  await view.shows('بگو', 'نیمه')
+
+  nextStream().send('delta', { text: 'دو' })
+  view.send('بعدی')
+  await act(() => vi.advanceTimersByTimeAsync(4000))
+  await view.shows('بگو', 'نیمه', 'بعدی', 'دو')
+  const order = fakeServer()
+    .sent()
+    .map(({ path }) => path.split('/').at(-1))
+  expect(order.lastIndexOf('stop')).toBeLessThan(order.lastIndexOf('messages'))
+})
+
 test.each([
   [refusal(409, 'AGENT_TURN_RUNNING'), 'جواب قبلی هنوز در راه است. چند لحظه بعد دوباره بفرستید.', false],
   [refusal(429, 'RATE_LIMITED'), 'پیام‌ها زیاد شد. یک دقیقه بعد دوباره بفرستید.', false],
