@@ -1,9 +1,5 @@
 import { useMemo, useState } from 'react'
-import { tehranNow } from '@/core/dates/tehran'
-import { useNow } from '@/core/use-now'
 import { formatClock, formatDayLabel, parseAgentDate } from '../../agent-time'
-
-const MINUTE_MS = 60_000
 
 /** Each time is read once: hundreds of Jalali dates are too slow to read again for every new message. */
 function createDayReader() {
@@ -20,9 +16,6 @@ function createDayReader() {
 /** For each message time, the separator that stands before it, if any. A lone message gets none. */
 export function useDaySeparators(times: readonly (string | undefined)[]) {
   const [readDay] = useState(createDayReader)
-  // A tablet at the desk stays on overnight, and "today" must not.
-  useNow(MINUTE_MS)
-  const today = tehranNow().toDateString()
   return useMemo(() => {
     let lastKey = ''
     return times.map((time) => {
@@ -32,5 +25,5 @@ export function useDaySeparators(times: readonly (string | undefined)[]) {
       const day = formatDayLabel(read.date)
       return { id: `day-${day}`, label: `${day} ${formatClock(read.date)}` }
     })
-  }, [times.length, times.join(), today])
+  }, [times.length, times.join()])
 }
