@@ -1,13 +1,13 @@
 import { type KeyboardEvent, type ReactNode, useId, useState } from 'react'
 import type { ImageAttachment } from '@/features/support/image-attachment'
 import { useMediaQuery } from '@/kit/foundation/breakpoints'
-import { AGENT_MESSAGE_MAX_LENGTH } from './assistant-href'
 import { AttachButton, SubmitButton } from './thread/composer/composer-buttons'
 import { PhotoTray } from './thread/composer/photo-tray'
 import { useComposerField } from './thread/composer/use-composer-field'
 import { type ComposerPhoto, useComposerPhoto } from './thread/composer/use-composer-photo'
 import { COMPOSER_COPY } from './thread/thread-copy'
 import { vibrate } from './thread/vibrate'
+import { AGENT_MESSAGE_MAX_LENGTH } from './vorli-href'
 
 interface ChatComposerProps {
   /** An answer is streaming: the button stops it. */

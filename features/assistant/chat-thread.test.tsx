@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { ChatThread } from './chat-thread'
-import type { ChatTurn } from './chat-turn'
+import type { ChatTurn } from './model/chat-turn'
+import { PENDING_REPLY_LABEL } from './model/turn-extras'
 import type { ChatThreadProps } from './thread/chat-thread-props'
 import { THREAD_COPY as COPY } from './thread/thread-copy'
-import { PENDING_REPLY_LABEL } from './turn-extras'
 
 const turnOf =
   (role: ChatTurn['role']) =>

@@ -4,8 +4,8 @@ import { usePath } from '@/core/router'
 import { push } from '@/core/router/history'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { requestLeave } from '@/shell/base/leave-guards'
-import { vorliAssistantHref } from './assistant-href'
 import { isAssistantPage } from './is-assistant-page'
+import { vorliAssistantHref } from './vorli-href'
 import { useVorliPanelStore } from './vorli-panel-store'
 
 const SidePanel = lazyPart(() => import('./side-panel/side-panel').then((code) => code.SidePanel))

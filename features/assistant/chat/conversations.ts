@@ -2,8 +2,8 @@
 // streams or a message that failed, and the next surface goes on with it.
 import { mutate } from 'swr'
 import { onSignOut } from '@/core/session/sign-out'
-import { agentSessionKey } from '../agent-keys'
-import type { ToolActivity } from '../chat-turn'
+import type { ToolActivity } from '../model/chat-turn'
+import { agentSessionKey } from '../vorli-keys'
 import { useVorliPanelStore } from '../vorli-panel-store'
 import { type ChatEngine, createChatEngine } from './chat-engine'
 

@@ -1,13 +1,13 @@
 // The question and the answer on screen while the server has not stored them, and how a stream makes the answer grow.
 import type { ImageAttachment } from '@/features/support/image-attachment'
-import type { AgentSessionDetail } from '../agent-records'
-import type { AgentStreamEvent } from '../agent-stream'
-import { type ChatTurn, LIVE_ASSISTANT_ID, type ToolActivity } from '../chat-turn'
-import { type LocationAnswer, storedLocationOf } from '../location-request'
-import type { ToolPart } from '../message-parts'
-import type { QuestionnaireAnswer } from '../question-answers'
-import { unlessEmpty, withoutAbsent } from '../read-values'
+import { type ChatTurn, LIVE_ASSISTANT_ID, type ToolActivity } from '../model/chat-turn'
+import { type LocationAnswer, storedLocationOf } from '../model/location-request'
+import type { ToolPart } from '../model/message-parts'
+import type { QuestionnaireAnswer } from '../model/question-answers'
+import { unlessEmpty, withoutAbsent } from '../model/read-values'
+import type { AgentSessionDetail } from '../model/records'
 import { agentToolLabel } from '../vorli-copy'
+import type { AgentStreamEvent } from '../vorli-stream'
 import { CHAT_COPY } from './chat-copy'
 
 /** Kept whole after a failure, so that it can be sent again under the same key. */

@@ -1,7 +1,7 @@
 // Finding a live turn again among the messages that the server has stored.
 
-import type { AgentMessage } from '../agent-records'
-import { turnsFromMessages } from '../chat-turn'
+import { turnsFromMessages } from '../model/chat-turn'
+import type { AgentMessage } from '../model/records'
 import type { LiveTurn, StoredHistory } from './live-turn'
 
 /** The place of the last user message, when it is the given text; else -1. */

@@ -1,6 +1,6 @@
 import { isBrowserOffline } from '@/core/api/connection-store'
 import { isAppError } from '@/core/errors/app-error'
-import { AGENT_CLIENT_COPY } from '../agent-client-copy'
+import { AGENT_CLIENT_COPY } from '../vorli-client-copy'
 import { CHAT_COPY } from './chat-copy'
 
 export const CREDITS_EXHAUSTED_CODE = 'AGENT_CREDITS_EXHAUSTED'

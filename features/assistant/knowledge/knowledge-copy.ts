@@ -1,4 +1,4 @@
-import type { KnowledgeDocument } from '../agent-records'
+import type { KnowledgeDocument } from '../model/records'
 
 export const KNOWLEDGE_COPY = {
   title: 'دانش مجموعه',

@@ -4,14 +4,14 @@ import { currentPlace } from '@/core/router/history'
 import { usePlace } from '@/core/router/route-context'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
-import { AgentShell } from '../agent-shell'
-import { DRAFT_PARAM, takeDraftParam, vorliAssistantHref } from '../assistant-href'
+import { useVorliChips } from '../chips/use-chips'
 import type { TextRequest } from '../shell/use-handed-in-texts'
 import { usePendingSend } from '../shell/use-pending-send'
-import { useVorliChips } from '../use-vorli-chips'
 import { VORLI_SETUP_STARTER } from '../vorli-copy'
+import { DRAFT_PARAM, takeDraftParam, vorliAssistantHref } from '../vorli-href'
 import { vorliPageOf } from '../vorli-page'
 import { useVorliPanelStore } from '../vorli-panel-store'
+import { AgentShell } from '../vorli-shell'
 
 const { closePanel } = useVorliPanelStore.getState()
 

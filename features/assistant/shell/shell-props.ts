@@ -1,5 +1,5 @@
-import type { ChipsContext } from '../agent-chips'
-import type { CtaButton } from '../cta-part'
+import type { ChipsContext } from '../model/chips'
+import type { CtaButton } from '../model/cta-part'
 import type { PageContext } from '../vorli-page'
 import type { TextRequest } from './use-handed-in-texts'
 

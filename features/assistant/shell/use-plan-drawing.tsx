@@ -1,12 +1,12 @@
 import { type ComponentProps, useCallback } from 'react'
-import type { TurnPlanEntry } from '../chat-turn'
 import { DockedPlanPointer } from '../docks/docked-plan-pointer'
-import { GatedPlanCard } from '../plan/gated-plan-card'
-import { isQuietAutoPlan } from '../plan-rules'
-import type { PlanView } from '../plan-view'
+import type { TurnPlanEntry } from '../model/chat-turn'
+import { isQuietAutoPlan } from '../model/plan-rules'
+import type { PlanView } from '../model/plan-view'
+import { GatedPlanCard } from '../plans/gated-plan-card'
 import { useSteadyHandlers } from '../use-steady-handlers'
 import { SHELL_COPY } from './shell-copy'
-import type { AgentConversation } from './use-agent-conversation'
+import type { AgentConversation } from './use-conversation'
 
 type DockOptions = Partial<Pick<ComponentProps<typeof GatedPlanCard>, 'actionsInBar' | 'actionsTarget' | 'onEdit'>>
 

@@ -1,6 +1,6 @@
 import { useReducer, useRef, useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
-import { agentApi } from '../agent-api'
+import type { ChatTurn } from '../model/chat-turn'
 import {
   type AgentFeedback,
   type FeedbackReason,
@@ -10,11 +10,11 @@ import {
   needsReason,
   nextTapback,
   type TapbackEmoji,
-} from '../agent-feedback'
-import type { ChatTurn } from '../chat-turn'
-import type { PlanActions } from '../plan/use-plan-actions'
+} from '../model/feedback'
+import { canReactTo, showsPlanCheck } from '../model/turn-extras'
+import type { PlanActions } from '../plans/use-plan-actions'
 import type { FeedbackRequest } from '../thread/feedback-reason-dialog'
-import { canReactTo, showsPlanCheck } from '../turn-extras'
+import { agentApi } from '../vorli-api'
 import { SHELL_COPY } from './shell-copy'
 
 interface ReplyFeedbackInput {

@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react'
 import { usePath, useRouter } from '@/core/router'
 import { requestLeave } from '@/shell/base/leave-guards'
-import { AgentShell } from '../agent-shell'
-import { vorliAssistantHref } from '../assistant-href'
+import { useVorliChips } from '../chips/use-chips'
 import type { TextRequest } from '../shell/use-handed-in-texts'
 import { usePendingSend } from '../shell/use-pending-send'
-import { useVorliChips } from '../use-vorli-chips'
+import { vorliAssistantHref } from '../vorli-href'
 import { vorliPageOf } from '../vorli-page'
 import { useVorliPanelStore } from '../vorli-panel-store'
+import { AgentShell } from '../vorli-shell'
 
 const { closePanel, setSessionId, takeDraft } = useVorliPanelStore.getState()
 

@@ -11,7 +11,7 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
-import { FEEDBACK_NOTE_MAX, FEEDBACK_REASONS, type FeedbackReason, type TapbackEmoji } from '../agent-feedback'
+import { FEEDBACK_NOTE_MAX, FEEDBACK_REASONS, type FeedbackReason, type TapbackEmoji } from '../model/feedback'
 import { REACTION_COPY } from './thread-copy'
 
 export interface FeedbackRequest {

@@ -1,5 +1,5 @@
-import type { ChatTurn } from '../chat-turn'
-import { visibleFollowUps } from '../turn-extras'
+import type { ChatTurn } from '../model/chat-turn'
+import { visibleFollowUps } from '../model/turn-extras'
 import type { ChatThreadProps } from './chat-thread-props'
 import { THREAD_COPY } from './thread-copy'
 

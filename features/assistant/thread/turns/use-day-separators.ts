@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react'
-import { formatClock, formatDayLabel, parseAgentDate } from '../../agent-time'
+import { formatClock, formatDayLabel, parseAgentDate } from '../../model/message-time'
 
 /** Each time is read once: hundreds of Jalali dates are too slow to read again for every new message. */
 function createDayReader() {
