@@ -52,6 +52,7 @@ test('half a message outlives the panel, the step to its page and back, the list
   await composerOf(page).fill(HALF)
   await button(page, 'گفت‌وگوها').click()
   await button(page, 'بازگشت به گفت‌وگو').click()
+  await composerOf(page).and(page.locator(':focus')).waitFor()
   expect(await composerOf(page).inputValue()).toBe(HALF)
 
   await button(page, 'باز کردن در صفحهٔ کامل').click()

@@ -1,4 +1,4 @@
-import { memo, useEffect, useState } from 'react'
+import { memo, useEffect, useEffectEvent, useState } from 'react'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { cn } from '@/kit/foundation/cn'
@@ -58,6 +58,13 @@ export function AgentShell(props: AgentShellProps) {
   const reasonHandlers = useSteadyHandlers({ onSubmit: feedback.dialog.onSubmit, onClose: feedback.dialog.onClose })
   const list = { activeSessionId: sessionId, ...listHandlers }
   const isCovered = isPanel && isListOpen
+
+  // The pressed button of the list goes, and the focus with it.
+  const focusComposer = useEffectEvent(() => isWide && draft.focus())
+  useEffect(() => {
+    if (!isCovered) return
+    return () => void focusComposer()
+  }, [isCovered])
 
   return (
     <div

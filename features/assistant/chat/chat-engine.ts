@@ -109,6 +109,8 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   const caches = chatCaches(workspaceId)
   const turnNumbers = latest()
   const surfaces: (() => ChatSurface | null)[] = []
+  /** Created while no surface showed the conversation: the next one still opens it as a new one. */
+  let untoldSessionId: string | null = null
   let inFlight: Turn | null = null
   let lastStop: Promise<unknown> | undefined
   let failed: { message: PendingRetry; isConnectionLost: boolean } | null = null
@@ -239,6 +241,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     await caches.addSession(session)
     if (turn.isCurrent()) {
       set({ sessionId: session.id })
+      if (surfaces.length === 0) untoldSessionId = session.id
       surface()?.onSessionCreated?.(session.id)
     }
     return session.id
@@ -268,7 +271,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
       if (turn.isCurrent()) changeLive((live) => ({ ...live, history }))
     }
     // Until it has heard of the stop, the server takes no other message.
-    await Promise.race([lastStop, sleep(RECOVERY.timeout, signal)])
+    if (lastStop) await Promise.race([lastStop, sleep(RECOVERY.timeout, signal)])
     signal.throwIfAborted()
 
     turn.stopTarget = { sessionId, key }
@@ -434,10 +437,27 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   /** Returns the function that takes the surface away. */
   function showOn(shown: () => ChatSurface | null) {
     surfaces.push(shown)
+    if (untoldSessionId) shown()?.onSessionCreated?.(untoldSessionId)
+    untoldSessionId = null
     return () => void surfaces.splice(surfaces.indexOf(shown), 1)
   }
 
-  return { workspaceId, store, showOn, send, continueAfterPlan, stop, retry, lookAgainAfterReconnect, abandon, reset }
+  /** Under which id a surface asks for the conversation. */
+  const knownAs = () => (untoldSessionId ? null : get().sessionId)
+
+  return {
+    workspaceId,
+    store,
+    knownAs,
+    showOn,
+    send,
+    continueAfterPlan,
+    stop,
+    retry,
+    lookAgainAfterReconnect,
+    abandon,
+    reset,
+  }
 }
 
 export type ChatEngine = ReturnType<typeof createChatEngine>

@@ -10,7 +10,7 @@ import { type ChatEngine, createChatEngine } from './chat-engine'
 const kept = new Set<ChatEngine>()
 
 const find = (workspaceId: string, sessionId: string | null) =>
-  [...kept].find((engine) => engine.workspaceId === workspaceId && engine.store.getState().sessionId === sessionId)
+  [...kept].find((engine) => engine.workspaceId === workspaceId && engine.knownAs() === sessionId)
 
 /** A null `sessionId` is a new conversation. */
 export function conversationOf(

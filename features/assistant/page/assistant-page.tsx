@@ -1,7 +1,5 @@
 import { useEffect, useState } from 'react'
 import { usePath, useQuery, useRedirect, useRouteParams, useRouter } from '@/core/router'
-import { currentPlace } from '@/core/router/history'
-import { usePlace } from '@/core/router/route-context'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { useVorliChips } from '../chips/use-chips'
@@ -56,10 +54,13 @@ function useTextRequests(sessionId: string | null) {
 /** Stays mounted from "/assistant" to "/assistant/{id}": the first answer is still streaming when the address changes. */
 export function AssistantPage() {
   const router = useRouter()
-  const place = usePlace()
   const workspaceId = useWorkspaceId()
   const sessionId = useAddressedSession(workspaceId)
   const requests = useTextRequests(sessionId)
+  // A redirect, since the user may have gone on by the time that the first message has made its conversation.
+  const [createdId, setCreatedId] = useState<string | null>(null)
+  if (createdId && createdId === sessionId) setCreatedId(null)
+  useRedirect(createdId && vorliAssistantHref({ sessionId: createdId }))
   const lastPagePath = useVorliPanelStore((state) => state.lastPagePath)
   const { context, isLoading } = useVorliChips(lastPagePath ?? '/home')
 
@@ -70,10 +71,7 @@ export function AssistantPage() {
     <AgentShell
       variant="page"
       sessionId={sessionId}
-      onSessionCreated={(id) => {
-        // The user may have gone on: this page stays drawn until the next one's code is there.
-        if (place === currentPlace()) router.replace(vorliAssistantHref({ sessionId: id }))
-      }}
+      onSessionCreated={setCreatedId}
       onSelectSession={(id) => router.push(vorliAssistantHref({ sessionId: id }))}
       onNewChat={() => router.push(vorliAssistantHref())}
       context={context}

@@ -107,6 +107,8 @@ function createPlanFollower(workspaceId: string) {
     } catch (failure) {
       // Only the answer may have been lost: a credit that was given must not stand as "not done".
       const current = await agentApi.getPlan(workspaceId, id).catch(() => null)
+      // The line is gone altogether: how it went is found out once it is back.
+      if (!current) void follow(id)
       const isUnchanged = current?.status === status && (version === undefined || current.version === version)
       if (!current || isUnchanged) throw failure
       notifyPlanChanges(workspaceId, current)

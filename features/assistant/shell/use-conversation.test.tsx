@@ -194,6 +194,22 @@ test.each(['while the conversation is made', 'before the server has kept it'])(
   },
 )
 
+test('a first message whose surface closes at once is still there when the next one opens', async () => {
+  const create = holdRequests(`POST ${AGENT}/sessions`)
+  nextStream().send('delta', { text: 'سه' })
+  const first = show({ sessionId: null })
+  first.send('چند نوبت؟')
+  await waitFor(() => expect(fakeServer().sent(`POST ${AGENT}/sessions`)).toHaveLength(1))
+  first.unmount()
+  create({}, { id: 's1' })
+  await waitFor(() => expect(fakeServer().sent(MESSAGES)).toHaveLength(1))
+
+  const onSessionCreated = vi.fn()
+  const second = show({ sessionId: null, onSessionCreated })
+  await second.shows('چند نوبت؟', 'سه')
+  expect(onSessionCreated.mock.calls).toEqual([['s1']])
+})
+
 test('what is typed, and a message that failed, outlive the surface; a new conversation has neither', async () => {
   fakeServer().answer(`POST ${AGENT}/sessions`, refusal(503, 'DOWN', { message: 'در دسترس نیست.' }))
   const first = show({ sessionId: null })
@@ -490,6 +506,8 @@ test('the wait for an answer is recorded: the first word once, and leaving once 
     return [...sent.flatMap(({ events }) => events), ...pendingEvents()].map(({ name, props }) => [name, props])
   }
   const leave = () => window.dispatchEvent(new Event('pagehide'))
+  // What the earlier tests have recorded would fill the batch, which then leaves by another way.
+  leave()
   const stream = nextStream()
   const view = show()
   await view.ready()
