@@ -1,5 +1,5 @@
 import useSWR from 'swr'
-import { faCount } from '@/features/assistant/fa-count'
+import { faCount } from '@/features/assistant/model/fa-count'
 import { CountBadge } from '@/kit/format/count-badge'
 import { ALWAYS_CURRENT, readTicketList, supportTicketsKeys } from '../support-tickets-keys'
 

@@ -1,7 +1,7 @@
 import { Info } from 'lucide-react'
 import { useState } from 'react'
 import { Link } from '@/core/router'
-import { faCount } from '@/features/assistant/fa-count'
+import { faCount } from '@/features/assistant/model/fa-count'
 import { Button } from '@/kit/actions/button'
 import { Alert, AlertDescription, AlertTitle } from '@/kit/feedback/alert'
 import { type TicketMessageDraft, useTicketMessage } from '../message/use-ticket-message'

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react'
 import { useToday } from '@/core/use-now'
-import { formatClock, formatDayLabel, parseAgentDate } from '../../agent-time'
+import { formatClock, formatDayLabel, parseAgentDate } from '../../model/message-time'
 
 /** Each time is read once: hundreds of Jalali dates are too slow to read again for every new message. */
 function createDayReader() {
