@@ -12,6 +12,8 @@ import { type Member, members } from '../records/members'
 import { NOTIFICATION_GROUPS } from '../records/notification-types'
 import { livePushDevices, notificationChoices } from '../records/notifications'
 import { orders } from '../records/orders'
+import type { StoredReview } from '../records/reviews'
+import type { Ticket } from '../records/support-tickets'
 import type { Act } from './act'
 
 type Notice = Pick<Delivery, 'type' | 'body' | 'url' | 'appointmentId'>
@@ -29,6 +31,19 @@ export function notifyMembers({ store, now, isQuiet }: Act, team: Stored<Member>
     const number = store.next('deliveries')
     store.put(deliveries, { ...notice, title: type.title, accountId, number, pushTokens, openedAt: null })
   }
+}
+
+export function announceLowRating(act: Act, { workspaceId, customerId, services }: StoredReview) {
+  const body = [fullNameOf(act.store.linked(customers, customerId)), ...services].join('، ')
+  const notice = { type: 'customer_low_rating', body, url: '/tools/surveys/reviews', appointmentId: null }
+  notifyMembers(act, act.store.list(members, { workspaceId }), notice)
+}
+
+/** To the one who asked. */
+export function announceAnswer(act: Act, { id, title, filedByMemberId }: Stored<Ticket>) {
+  const asker = act.store.get(members, filedByMemberId)
+  const notice = { type: 'support_answer', body: title, url: `/support/${id}`, appointmentId: null }
+  if (asker) notifyMembers(act, [asker], notice)
 }
 
 /** Staff hear only of the visits that they serve. */

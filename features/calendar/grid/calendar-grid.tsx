@@ -1,6 +1,5 @@
 import { memo, useMemo } from 'react'
 import { formatPersianDate, getPersianWeekday } from '@/core/dates/display'
-import { tehranToday } from '@/core/dates/tehran'
 import { formatJalaliDate } from '@/core/dates/wire'
 import { toPersianDigits } from '@/core/digits'
 import type { ClosedRange, WorkingHoursBlockEvent } from '@/features/working-hours/availability'
@@ -18,6 +17,7 @@ export interface CalendarGridProps extends ColumnOptions, PageTurns {
   span?: CalendarSpan
   /** The day shown; for a week, its Saturday. */
   selectedDate: Date
+  today: string
   /** Today is on screen, so the now line is drawn. */
   isSelectedToday?: boolean
   blockEvents: WorkingHoursBlockEvent[]
@@ -34,6 +34,7 @@ export interface CalendarGridProps extends ColumnOptions, PageTurns {
 export const CalendarGrid = memo(function CalendarGrid({
   span = 'day',
   selectedDate,
+  today,
   isSelectedToday = false,
   blockEvents,
   backgroundRanges = [],
@@ -48,7 +49,6 @@ export const CalendarGrid = memo(function CalendarGrid({
   const isWeek = span === 'week'
   const firstDay = formatJalaliDate(selectedDate)
   const days = useMemo(() => (isWeek ? weekFrom(firstDay) : [firstDay]), [isWeek, firstDay])
-  const today = tehranToday()
   const { columnsRef, size } = useColumnSize(days.length)
   const gridRef = useGridScroll(
     days,

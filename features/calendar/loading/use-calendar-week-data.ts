@@ -10,6 +10,7 @@ import {
 } from '@/features/working-hours/availability'
 import { WEEKDAYS } from '@/features/working-hours/working-hours'
 import { workingHoursApi } from '@/features/working-hours/working-hours-api'
+import { useWorkspaceClosures, withoutClosures } from '@/features/working-hours/workspace-closures'
 import type { AppointmentStatus } from '../appointment-status'
 import { appointmentsApi } from '../appointments-api'
 import { weekAppointmentsKey, weekBlocksKey, weekHoursKey } from './calendar-keys'
@@ -18,7 +19,7 @@ import { weekFrom, weekStartOf } from './week'
 export interface CalendarWeekDay {
   date: string
   closedRanges: ClosedRange[]
-  /** The workspace does not open on this weekday. */
+  /** The workspace does not open on this day. */
   closed: boolean
 }
 
@@ -88,15 +89,17 @@ export function useCalendarWeekData({
     () => visits.data?.appointments.filter(({ status }) => visibleStatuses.includes(status)) ?? [],
     [visits.data, visibleStatuses],
   )
+  const closuresOf = useWorkspaceClosures(workspaceId)
   const days = useMemo(
     (): CalendarWeekDay[] =>
       hours.data
         ? dates.map((date, weekday) => {
-            const open = hours.data?.[weekday]?.filter(({ isActive }) => isActive) ?? []
+            const weekly = hours.data?.[weekday]?.filter(({ isActive }) => isActive) ?? []
+            const open = withoutClosures(weekly, closuresOf(date))
             return { date, closedRanges: buildInverseAllowRanges(open), closed: open.length === 0 }
           })
         : [],
-    [hours.data, dates],
+    [hours.data, dates, closuresOf],
   )
   const refresh = useCallback(
     () => Promise.all([visits.mutate(), hours.mutate(), blocks.mutate()]),
