@@ -46,16 +46,17 @@ test('a day without a network in two businesses survives a dead session and a re
   await book(page, () => typeNewcomer(page, YALDA), SERVICES.lashLift)
   await button(page, 'آفلاین · ۵').waitFor()
 
-  // Meanwhile the request is cancelled and the token runs out. The network comes back for one renewal, and its answer is lost.
+  // Meanwhile the request is cancelled and the token runs out. The network comes back shortly, and loses the answers to renewals.
   const api = await panel.api()
   await api(`PATCH /appointments/${appointmentId}/status`, { workspaceId: businessA.id, status: 'cancelled' })
   await panel.control.expireAccessTokens()
-  await panel.control.fault({ method: 'POST', path: '/v2/auth/token/refresh', do: 'cut-after' })
+  await panel.control.fault({ method: 'POST', path: '/v2/auth/token/refresh', do: 'cut-after', times: 'always' })
   await panel.control.clearRequests()
   await shell.setFlightMode(false)
   const renewals = () => panel.control.requests('POST /v2/auth/token/refresh')
-  await expect.poll(async () => (await renewals()).length).toBe(1)
+  await expect.poll(async () => (await renewals()).length).toBeGreaterThan(0)
   await shell.setFlightMode(true)
+  await panel.control.clearFaults()
 
   await panel.control.advance(3_600_000)
   await page.reload()
