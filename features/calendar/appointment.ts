@@ -1,8 +1,7 @@
 import type { Pagination } from '@/core/api/envelope'
 import { instantToWire, readInstant } from '@/core/dates/tehran'
 import type { OrderCustomer, OrderItem, OrderItemStaff } from '@/features/orders/order'
-import type { Deposit, DepositStatus } from '@/features/payments/deposit'
-import { readAmount } from '@/kit/format/numbers'
+import { type Deposit, type DepositStatus, depositSum } from '@/features/payments/deposit'
 import type { AppointmentStatus, CancelReason } from './appointment-status'
 
 interface AppointmentFields {
@@ -31,7 +30,7 @@ export interface ApiAppointment extends AppointmentFields {
     customer?: OrderCustomer | null
     items?: ApiAppointmentItem[]
   } | null
-  deposit?: Partial<Pick<Deposit, 'id' | 'status' | 'amount' | 'dueAt'>> | null
+  deposit?: Partial<Pick<Deposit, 'id' | 'status' | 'amount' | 'receivedAmount' | 'dueAt'>> | null
 }
 
 export interface AppointmentServiceLine {
@@ -149,7 +148,7 @@ function readDeposit(deposit: ApiAppointment['deposit']): AppointmentDeposit | n
   return {
     id: deposit.id ?? '',
     status: deposit.status,
-    amount: readAmount(deposit.amount),
+    amount: depositSum(deposit),
     dueAt: deposit.dueAt ?? null,
   }
 }
