@@ -19,7 +19,9 @@ interface AppointmentFields {
 }
 
 export type ApiAppointmentItem = Pick<OrderItem, 'serviceId' | 'unitPrice' | 'duration'> &
-  Partial<Pick<OrderItem, 'staffId' | 'staff' | 'notes'>> & { service?: { id: string; name: string } | null }
+  Partial<Pick<OrderItem, 'staffId' | 'staff' | 'notes' | 'quantity'>> & {
+    service?: { id: string; name: string } | null
+  }
 
 /** An appointment as the server answers it: its services are the items of its order. */
 export interface ApiAppointment extends AppointmentFields {
@@ -39,7 +41,10 @@ export interface AppointmentServiceLine {
   staffId?: string
   staffName?: string
   /** Toman; NaN when the server's price cannot be read. */
+  /** Of one. */
   price: number
+  /** One when absent. */
+  quantity?: number
   /** Minutes. */
   duration: number
   notes?: string
@@ -138,6 +143,7 @@ function readServiceLine(item: ApiAppointmentItem): AppointmentServiceLine {
     staffId: item.staffId ?? undefined,
     staffName: readStaffName(item.staff),
     price: Number.parseFloat(String(item.unitPrice)),
+    quantity: item.quantity,
     duration: item.duration,
     notes: item.notes ?? undefined,
   }

@@ -42,6 +42,8 @@ test('a payment counts when it is started, and once', async () => {
   expect(await readInvoice(unpaid)).toMatchObject({ status: 'ISSUED', paidAmount: 0 })
   const first = await start(id, { referenceNumber: '4417' })
   expect((await start(id)).data).toEqual(first.data)
+  const corrected = await start(id, { referenceNumber: '4418', note: 'شیفت عصر' })
+  expect(corrected.data.payment).toMatchObject({ note: 'شیفت عصر', transactions: [{ referenceNumber: '4418' }] })
   expect(await readInvoice(unpaid)).toMatchObject({ status: 'PARTIAL_PAID', remainingAmount: 500_000 })
   expect((await owner().get(`/payments/${id}`)).data.payment).toMatchObject({
     status: 'successful',
