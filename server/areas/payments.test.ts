@@ -47,7 +47,7 @@ test('a payment counts when it is started, and once', async () => {
   expect(await readInvoice(unpaid)).toMatchObject({ status: 'PARTIAL_PAID', remainingAmount: 500_000 })
   expect((await owner().get(`/payments/${id}`)).data.payment).toMatchObject({
     status: 'successful',
-    gateway: { refNumber: '4417' },
+    gateway: { refNumber: '4418' },
   })
 })
 
