@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { toPersianDigits } from '@/core/digits'
 import type { Invoice } from '@/features/payments/invoice'
 import { booksClient, IN_A } from '../books/testing'
+import { MINUTE } from '../platform/clock'
 import { paymentMethods } from '../records/payment-methods'
 import { workspaces } from '../records/workspaces'
 import { BILLS, CUSTOMERS, PAYMENT_METHODS, SAMPLE, VISITS } from '../seed/sample'
@@ -106,6 +107,16 @@ describe('the gateway', () => {
     await pay(unpaid, 100_000)
     expect((await newer.press('paid')).status).toBe('failed')
     expect([await newer.status(), (await readInvoice(unpaid)).paidAmount]).toEqual(['FAILED', 100_000])
+  })
+
+  test('gives up a page that was left without an answer, so that the payment can be tried again', async () => {
+    const left = await checkout()
+    await platform.control.advance(19 * MINUTE)
+    expect(await left.status()).toBe('PROCESSING')
+    await platform.control.advance(MINUTE)
+    expect(await left.status()).toBe('FAILED')
+    expect((await left.press('paid')).status).toBe('failed')
+    expect((await readInvoice(unpaid)).paidAmount).toBe(0)
   })
 
   test('settles a refused payment that was tried again', async () => {
