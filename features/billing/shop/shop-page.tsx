@@ -113,7 +113,7 @@ function Shop({ workspaceId }: { workspaceId: string | null }) {
             <CircleAlert aria-hidden />
             <AlertTitle>{SHOP_COPY.queuedTitle}</AlertTitle>
             <AlertDescription>{SHOP_COPY.queuedHint}</AlertDescription>
-            <Button asChild variant="neutral" size="sm" className="touch-target bg-surface">
+            <Button asChild variant="neutral" size="sm" className="touch-target mt-2 justify-self-start bg-surface">
               <Link href={SUPPORT_NEW_HREF}>{SHOP_COPY.askToCancel}</Link>
             </Button>
           </Alert>
