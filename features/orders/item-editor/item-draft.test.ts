@@ -8,7 +8,10 @@ test.each([
   [{}, {}],
   [{ price: 600_000 }, { price: 600_000 }],
   [{ notes: ' ' }, { notes: '' }],
-  [{ staffId: 'b', quantity: 1 }, { staffId: 'b', quantity: 1 }],
+  [
+    { staffId: 'b', quantity: 1 },
+    { staffId: 'b', quantity: 1 },
+  ],
 ])('of a line where %j was changed, %j is sent', (changes, sent) => {
   expect(toChangedLine({ ...draftOf(STORED), ...changes }, STORED)).toEqual(sent)
 })
