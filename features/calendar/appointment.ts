@@ -33,6 +33,8 @@ export interface ApiAppointment extends AppointmentFields {
     items?: ApiAppointmentItem[]
   } | null
   deposit?: Partial<Pick<Deposit, 'id' | 'status' | 'amount' | 'receivedAmount' | 'dueAt'>> | null
+  /** In the answer to a change of status: an SMS about it went to the customer. */
+  customerTexted?: boolean
 }
 
 export interface AppointmentServiceLine {
@@ -65,6 +67,7 @@ export interface Appointment extends AppointmentFields {
   deposit?: AppointmentDeposit | null
   customer?: OrderCustomer
   services: AppointmentServiceLine[]
+  customerTexted?: boolean
 }
 
 export interface AppointmentListResult {
@@ -178,5 +181,6 @@ export function mapApiAppointmentToStore(answer: ApiAppointment): Appointment {
     updatedAt,
     customer: order?.customer ?? undefined,
     services: order?.items?.map(readServiceLine) ?? [],
+    ...(answer.customerTexted !== undefined && { customerTexted: answer.customerTexted }),
   }
 }

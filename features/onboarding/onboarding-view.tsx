@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { useRouter } from '@/core/router'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useAuth } from '@/core/session/use-auth'
+import { unaskedSignOut } from '@/device/unsent-work'
 import { agentApi } from '@/features/assistant/agent-api'
 import type { ChipsContext } from '@/features/assistant/agent-chips'
 import { AgentShell } from '@/features/assistant/agent-shell'
@@ -77,7 +78,7 @@ export function OnboardingView({ start: latestStart, hasAnyWorkspace }: Onboardi
   // Without a business there is no panel to go back to, and somebody who typed the wrong number must get out.
   const wayOut = hasAnyWorkspace
     ? { labelFa: ONBOARDING_COPY.cancel, onClick: () => router.push('/home') }
-    : { labelFa: ONBOARDING_VIEW_COPY.signOut, onClick: () => void logout() }
+    : { labelFa: ONBOARDING_VIEW_COPY.signOut, onClick: () => void unaskedSignOut().then(logout) }
 
   return (
     <>
