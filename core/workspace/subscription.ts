@@ -14,6 +14,8 @@ export interface Subscription {
   endDate: string | null
   isActive: boolean
   userCount: number
+  /** Renewed, it is bought for colleagues again. */
+  isTeam?: boolean
 }
 
 const SUBSCRIPTION_COPY = { unknownPlan: 'نامشخص' }

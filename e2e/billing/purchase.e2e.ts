@@ -103,7 +103,7 @@ test('once a purchase whose answer was lost is paid from its invoice, the same c
   await expect.poll(openInvoices).toHaveLength(1)
 })
 
-test('an unpaid purchase resumes locked, until its invoice is cancelled or the business changes', async () => {
+test('an unpaid purchase resumes, until its invoice is cancelled or the business changes', async () => {
   await panel.control.run(setPlatformMethodCommand, { method: 'transfer', state: 'off' })
   const page = await panel.open(`${CHECKOUT}&intent=team`)
   const seats = page.getByRole('textbox', { name: 'تعداد همکاران' })
@@ -113,7 +113,7 @@ test('an unpaid purchase resumes locked, until its invoice is cancelled or the b
 
   await page.reload()
   await gateways.waitFor()
-  expect([await seats.inputValue(), await seats.isDisabled()]).toEqual(['۶', true])
+  expect(await seats.inputValue()).toBe('۶')
   expect(await button(page, 'پرداخت ۷۱۵٬۰۰۰ تومان').isDisabled()).toBe(true)
 
   await switchTo(page, SAMPLE.businessB)
@@ -124,10 +124,52 @@ test('an unpaid purchase resumes locked, until its invoice is cancelled or the b
 
   await (await panel.api())(`POST /workspace/${workspaceId}/platform-invoices/${openInvoices()[0]?.id}/cancel`, {})
   await page.reload()
-  await expect.poll(() => seats.isEnabled()).toBe(true)
+  await expect.poll(() => payButton(page).isEnabled()).toBe(true)
+  expect(await gateways.count()).toBe(0)
   await payButton(page).click()
   await gateways.waitFor()
   expect(openInvoices()).toHaveLength(1)
+})
+
+test('a team of six renews, adds a seat before paying, and taps twice: one paid invoice, for seven', async () => {
+  await panel.control.run(setPlatformMethodCommand, { method: 'transfer', state: 'off' })
+  const page = await panel.open('/settings/subscription', PHONE)
+  await page.getByRole('link', { name: 'تمدید اشتراک' }).click()
+  await page.getByRole('group', { name: PLANS.basic.name, exact: true }).getByRole('button').click()
+  await button(page, 'پرداخت ۷۱۵٬۰۰۰ تومان').click()
+  const gateways = page.getByRole('radiogroup', { name: 'روش پرداخت' })
+  await gateways.waitFor()
+
+  await button(page, 'افزایش تعداد همکاران').click()
+  await gateways.waitFor({ state: 'detached' })
+  await button(page, 'پرداخت ۷۸۱٬۰۰۰ تومان').click()
+  await gateways.getByText('زرین‌پال').click()
+
+  // The bank's page is slow: the panel still stands there.
+  let bank = ''
+  await page.route(
+    '**/gateway/**',
+    async (route) => {
+      bank = route.request().url()
+      await route.fulfill({ status: 204 })
+    },
+    { times: 1 },
+  )
+  const starts = () => panel.control.requests(`POST ${INVOICE}/payments/:id/start`)
+  await payButton(page).click()
+  await expect.poll(() => bank).not.toBe('')
+  await button(page, 'در حال پردازش…').press('Enter')
+  await button(page, 'در حال پردازش…').dispatchEvent('click')
+  await page.goto(bank)
+  await atGateway(page, 'pay')
+  await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
+  expect(await starts()).toHaveLength(1)
+  const made = panel.store.list(platformInvoices, { workspaceId }).slice(-2)
+  expect(made).toMatchObject([
+    { status: 'CANCELLED', buys: { userCount: 6 } },
+    { status: 'PAID', buys: { userCount: 7 } },
+  ])
+  expect(panel.store.list(subscriptionTerms, { workspaceId, status: 'reserved' })).toMatchObject([{ userCount: 7 }])
 })
 
 test('the quote of an earlier choice never enables the button', async () => {

@@ -5,7 +5,7 @@ import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
 import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
-import { atGateway, switchTo } from './locators'
+import { atGateway, payBy, switchTo } from './locators'
 
 const panel = setUpPanel()
 
@@ -40,13 +40,19 @@ test('a top-up that was left at the gateway is cancelled by the next, which is p
   await expect.poll(() => page.getByRole('main').getByRole('listitem').count()).toBe(2)
 })
 
-test('a failed top-up can be tried again, and one without a gateway opens its invoice and is not called done', async () => {
+test('a top-up whose gateway is down, or that has none, opens its invoice and is not called done', async () => {
   await panel.control.run(setPlatformMethodCommand, { state: 'unreachable' })
   const page = await panel.open('/settings/wallet', PHONE)
   await button(page, 'شارژ کیف پول').click()
   await button(page, '۵۰۰٬۰۰۰ تومان').click()
   await expect.poll(() => toastsOf(page)).toEqual([expect.stringContaining('درگاه')])
+  await page.getByText('منتظر پرداخت').waitFor()
+  await payBy(page, /دیجی‌پی/)
+  await atGateway(page, 'pay')
+  await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
 
+  await page.goto('/settings/wallet')
+  await button(page, 'شارژ کیف پول').click()
   for (const method of ['zarinpal', 'digipay'] as const)
     await panel.control.run(setPlatformMethodCommand, { method, state: 'off' })
   await button(page, '۵۰۰٬۰۰۰ تومان').click()

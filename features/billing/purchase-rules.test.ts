@@ -45,13 +45,19 @@ test.each([
 })
 
 test.each([
-  [2, 2, 2, false],
-  [2, 2, 3, true],
-  [1, 2, 2, true],
-  [1, 2, 1, true],
-])('with plan %i running and %i queued, buying %i is blocked: %s', (running, queued, wanted, isBlocked) => {
-  expect(isBlockedByQueue({ planNumber: running }, { planNumber: queued }, { planNumber: wanted })).toBe(isBlocked)
-})
+  [2, 2, 2, '900', false],
+  [2, 2, 3, '900', true],
+  [1, 2, 2, '900', true],
+  [1, 2, 1, '900', true],
+  [1, 2, 1, '0', false],
+])(
+  'with plan %i running and %i queued, buying %i is blocked (it cost %s): %s',
+  (running, planNumber, wanted, totalAmount, isBlocked) => {
+    expect(isBlockedByQueue({ planNumber: running }, { planNumber, totalAmount }, { planNumber: wanted })).toBe(
+      isBlocked,
+    )
+  },
+)
 
 test.each([
   [' {"یک، دو","","سه"} ', ['یک، دو', 'سه']],

@@ -1,5 +1,6 @@
 import type { BillingCycle, Subscription, SubscriptionStatus } from '@/core/workspace/subscription'
 import type { WorkspaceSeats } from '@/core/workspace/workspace'
+import { readAmount } from '@/kit/format/numbers'
 
 /** Whole toman. */
 type Money = string | number
@@ -170,13 +171,25 @@ export function mapWorkspaceSubscriptionToSubscription(answer: WorkspaceSubscrip
     endDate,
     isActive,
     userCount: term.userCount,
+    isTeam: isTeamTerm(term),
   }
 }
 
+/** Bought for colleagues too. A trial has room for some, whoever works there. */
+export const isTeamTerm = ({ userCount, totalAmount }: Pick<SubscriptionTerm, 'userCount' | 'totalAmount'>) =>
+  userCount > 0 && readAmount(totalAmount) > 0
+
 type OfPlan = { planNumber: number }
 
-/** While a term waits behind the running one, nothing can be bought but more of the plan that both are of. */
-export function isBlockedByQueue(running: OfPlan | null, queued: OfPlan | null | undefined, wanted: OfPlan) {
-  if (!running || !queued) return false
+/** A queued term that cost nothing gives way to whatever is bought. */
+export const holdsItsPlace = ({ totalAmount }: Pick<SubscriptionTerm, 'totalAmount'>) => readAmount(totalAmount) > 0
+
+/** While a paid term waits behind the running one, nothing can be bought but more of the plan that both are of. */
+export function isBlockedByQueue(
+  running: OfPlan | null,
+  queued: Pick<SubscriptionTerm, 'planNumber' | 'totalAmount'> | null | undefined,
+  wanted: OfPlan,
+) {
+  if (!running || !queued || !holdsItsPlace(queued)) return false
   return queued.planNumber !== running.planNumber || wanted.planNumber !== running.planNumber
 }

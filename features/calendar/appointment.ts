@@ -1,8 +1,7 @@
 import type { Pagination } from '@/core/api/envelope'
 import { instantToWire, readInstant } from '@/core/dates/tehran'
 import type { OrderCustomer, OrderItem, OrderItemStaff } from '@/features/orders/order'
-import type { Deposit, DepositStatus } from '@/features/payments/deposit'
-import { readAmount } from '@/kit/format/numbers'
+import { type Deposit, type DepositStatus, depositSum } from '@/features/payments/deposit'
 import type { AppointmentStatus, CancelReason } from './appointment-status'
 
 interface AppointmentFields {
@@ -20,7 +19,9 @@ interface AppointmentFields {
 }
 
 export type ApiAppointmentItem = Pick<OrderItem, 'serviceId' | 'unitPrice' | 'duration'> &
-  Partial<Pick<OrderItem, 'staffId' | 'staff' | 'notes'>> & { service?: { id: string; name: string } | null }
+  Partial<Pick<OrderItem, 'staffId' | 'staff' | 'notes' | 'quantity'>> & {
+    service?: { id: string; name: string } | null
+  }
 
 /** An appointment as the server answers it: its services are the items of its order. */
 export interface ApiAppointment extends AppointmentFields {
@@ -31,7 +32,7 @@ export interface ApiAppointment extends AppointmentFields {
     customer?: OrderCustomer | null
     items?: ApiAppointmentItem[]
   } | null
-  deposit?: Partial<Pick<Deposit, 'id' | 'status' | 'amount' | 'dueAt'>> | null
+  deposit?: Partial<Pick<Deposit, 'id' | 'status' | 'amount' | 'receivedAmount' | 'dueAt'>> | null
   /** In the answer to a change of status: an SMS about it went to the customer. */
   customerTexted?: boolean
 }
@@ -42,7 +43,10 @@ export interface AppointmentServiceLine {
   staffId?: string
   staffName?: string
   /** Toman; NaN when the server's price cannot be read. */
+  /** Of one. */
   price: number
+  /** One when absent. */
+  quantity?: number
   /** Minutes. */
   duration: number
   notes?: string
@@ -142,6 +146,7 @@ function readServiceLine(item: ApiAppointmentItem): AppointmentServiceLine {
     staffId: item.staffId ?? undefined,
     staffName: readStaffName(item.staff),
     price: Number.parseFloat(String(item.unitPrice)),
+    quantity: item.quantity,
     duration: item.duration,
     notes: item.notes ?? undefined,
   }
@@ -152,7 +157,7 @@ function readDeposit(deposit: ApiAppointment['deposit']): AppointmentDeposit | n
   return {
     id: deposit.id ?? '',
     status: deposit.status,
-    amount: readAmount(deposit.amount),
+    amount: depositSum(deposit),
     dueAt: deposit.dueAt ?? null,
   }
 }

@@ -1,5 +1,5 @@
 import { useId, useState } from 'react'
-import type { Deposit, DepositRefundBody } from '@/features/payments/deposit'
+import { type Deposit, type DepositRefundBody, depositSum } from '@/features/payments/deposit'
 import { type DepositCancelOutcome, depositCancelOutcome } from '@/features/payments/deposit-cancel-outcome'
 import { formatToman } from '@/features/payments/deposit-labels'
 import { useManagesDeposits } from '@/features/payments/use-manages-deposits'
@@ -30,7 +30,7 @@ export interface CancelAppointmentSheetProps {
   mode: CancelSheetMode
   customerName: string
   busy?: boolean
-  deposit?: Pick<Deposit, 'status' | 'amount' | 'policySnapshot'> | null
+  deposit?: Pick<Deposit, 'status' | 'amount' | 'receivedAmount' | 'policySnapshot'> | null
   /** A wall-clock `Date`. */
   startTime?: Date | null
   /** Whether the caller has read the deposit. Nothing is submitted until it has. */
@@ -96,7 +96,7 @@ export function CancelAppointmentSheet({ open, onOpenChange, onSubmit, ...props 
             onAction={onRetryDeposit}
           />
         )}
-        <DepositOutcome outcome={outcome} amount={deposit?.amount} onReview={onReviewDeposit} />
+        <DepositOutcome outcome={outcome} amount={deposit && depositSum(deposit)} onReview={onReviewDeposit} />
         {mayForgive && (
           <ChoiceBox
             title={CANCEL_DEPOSIT_COPY.forgiveTitle}

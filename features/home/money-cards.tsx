@@ -75,7 +75,11 @@ function PlanCard({ workspaceId, onAction }: CardProps) {
       note={endDay ? BILLING_COPY.until(endDay) : null}
       action={
         isKnown && action
-          ? { label: PLAN_ACTION_LABEL[action], href: shopPath(), onClick: () => onAction(action) }
+          ? {
+              label: PLAN_ACTION_LABEL[action],
+              href: shopPath(subscription?.isTeam ? 'team' : 'solo'),
+              onClick: () => onAction(action),
+            }
           : null
       }
     >

@@ -72,6 +72,9 @@ export interface OrderActivityEvent {
 }
 
 /** The billable side of a visit, or a walk-in sale. Dates are wire texts. */
+/** The longest note that the server stores. */
+export const ORDER_NOTE_MAX = 2000
+
 export interface Order {
   id: string
   workspaceId: string

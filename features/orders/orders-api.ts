@@ -37,6 +37,8 @@ export interface OrderFilter {
   excludeUnclosed?: boolean
   page?: number
   limit?: number
+  /** Details that each order is to carry, such as "invoice". */
+  include?: string
 }
 
 export interface NewOrderLine {
@@ -47,8 +49,8 @@ export interface NewOrderLine {
   notes?: string
 }
 
-/** `staffId` is sent only when the member changed. */
-export type ChangedOrderLine = Pick<NewOrderLine, 'quantity' | 'price' | 'notes'> & { staffId?: string | null }
+/** What is left out stays as it is stored. */
+export type ChangedOrderLine = Partial<Omit<NewOrderLine, 'serviceId'>>
 
 /** A sale without an appointment. */
 export interface OrderCreateBody {

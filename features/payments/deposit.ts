@@ -1,4 +1,4 @@
-import type { AmountValue } from '@/kit/format/numbers'
+import { type AmountValue, readAmount } from '@/kit/format/numbers'
 import type { DepositSettings } from './deposit-settings'
 
 export { readAmount as toAmount } from '@/kit/format/numbers'
@@ -57,7 +57,10 @@ export type DepositPolicySnapshot = Partial<Pick<DepositSettings, 'refundableUnt
 export interface Deposit {
   id: string
   status: DepositStatus
+  /** What was asked. */
   amount: AmountValue
+  /** What came: the owner may accept another sum. Null until then. */
+  receivedAmount?: AmountValue
   /** The end of the payment window. */
   dueAt: string | null
   /** When it was settled; a forfeited deposit can be forgiven for 30 days from then. */
@@ -88,6 +91,10 @@ export type DepositRefundBody = Record<string, never>
 /** A request with such a deposit is confirmed by reviewing the receipt or by waiving the deposit, not plainly. */
 export const isDepositBlockingConfirm = (status: DepositStatus | null | undefined) =>
   status === 'awaiting_payment' || status === 'under_review'
+
+/** The money that came, or before it has come the money that was asked. */
+export const depositSum = ({ amount, receivedAmount }: Partial<Pick<Deposit, 'amount' | 'receivedAmount'>>) =>
+  readAmount(receivedAmount ?? amount)
 
 export function reviewableProof(deposit: Pick<Deposit, 'proofs' | 'latestProof'> | null | undefined) {
   const proofs = deposit?.proofs ?? []

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
 import { toPersianDigits } from '@/core/digits'
+import { statusOf } from '@/core/errors/app-error'
 import { orAsStored } from '@/core/lost-answers'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
@@ -44,10 +45,15 @@ export function VoidInvoiceDialog({ open, onOpenChange, invoice, onSuccess }: Vo
       const stored = await invoicesApi.getInvoice(workspaceId, id)
       return stored.status === 'VOID' && stored
     })
-    const voided = await voiding.catch((error) => tellFailure(error))
-    if (!voided) return
-    toast.success(VOID_COPY.voided)
-    onSuccess(voided)
+    try {
+      const voided = await voiding
+      toast.success(VOID_COPY.voided)
+      onSuccess(voided)
+    } catch (error) {
+      tellFailure(error)
+      // Paid or voided by a colleague meanwhile: there is nothing left to ask.
+      if (statusOf(error) !== 409) return
+    }
     onOpenChange(false)
   }
 

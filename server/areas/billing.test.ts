@@ -100,6 +100,18 @@ test('a free purchase is active at once, once, and its answer carries the subscr
   expect((await read(SUBSCRIPTION)).reservedSubscription).toBeNull()
 })
 
+test('a queued term that cost nothing gives way to a purchase, once that is paid', async () => {
+  const free = { planId: PLANS.starter.id, userCount: 0, creditId: null }
+  await buy(free)
+  const { invoiceId } = (await buy()).data
+  expect((await read(SUBSCRIPTION)).reservedSubscription).toMatchObject({ planNumber: 4 })
+  await payAtBank(await start(invoiceId))
+  expect((await read(SUBSCRIPTION)).reservedSubscription).toMatchObject({ planNumber: 2, userCount: 2 })
+  await platform.control.advance(241 * DAY)
+  expect((await read(SUBSCRIPTION)).subscription).toMatchObject({ planNumber: 2, status: 'active' })
+  expect(outcomeOf(await buy(free))).toBe('200')
+})
+
 test('a new purchase withdraws the earlier one, whose page at the bank then takes no money', async () => {
   const first = (await buy()).data.invoiceId
   const leftOpen = await start(first)

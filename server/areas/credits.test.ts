@@ -72,7 +72,40 @@ test('a held voucher follows the order, serves no second one, and is used by the
   await pay(invoiceId, 1000)
   expect(outcomeOf(await owner().delete(`${IN_A}/orders/${visit.orderId}/credit`))).toBe('409 CREDIT_ALREADY_USED')
   await setStatus(visit.id, 'cancelled')
-  expect(await ledger()).toEqual(['issue', 'hold', 'use'])
+  expect(await ledger()).toEqual(['issue', 'hold', 'use', 'release'])
+  expect((await view()).vouchers).toMatchObject([{ status: 'active', heldAmount: 0, usedAt: null }])
+})
+
+test('a used credit follows the order while that is open, and the ledger gets the difference', async () => {
+  await issue({ kind: 'wallet', amount: 300_000 })
+  const { data: visit } = await book({ useWallet: true })
+  const invoiceId = (await invoice(visit)).data.invoice.id
+  await pay(invoiceId, 100_000)
+  async function priceAt(price: number) {
+    await owner().put(`/orders/${visit.orderId}/items/${visit.order.items[0].id}`, { price })
+    return [(await order(visit)).invoice?.totalAmount, (await view()).wallet?.availableAmount]
+  }
+  expect(await priceAt(250_000)).toEqual([100_000, 150_000])
+  expect(await priceAt(350_000)).toEqual([100_000, 50_000])
+  // Worth nothing now, it waits for the next payment, and may be taken off until then.
+  expect(await priceAt(100_000)).toEqual([100_000, 300_000])
+  expect((await order(visit)).creditApplication).toMatchObject({ status: 'held', discountAmount: 0 })
+  expect(await ledger()).toEqual(['issue', 'hold', 'use', 'release', 'use', 'release'])
+
+  expect(await priceAt(600_000)).toEqual([300_000, 0])
+  await pay(invoiceId, 150_000)
+  await setStatus(visit.id, 'cancelled')
+  expect((await view()).wallet).toMatchObject({ availableAmount: 300_000, heldAmount: 0 })
+  expect((await order(visit)).invoice).toMatchObject({ status: 'PAID', totalAmount: 250_000, remainingAmount: 0 })
+})
+
+test('what was spent of a lot that has expired since comes back with the visit, and expires too', async () => {
+  await issue({ kind: 'wallet', amount: 700_000, expiresAt: '1405-08-19T23:59:59' })
+  const { data: visit } = await book({ useWallet: true })
+  await platform.control.advance(4 * DAY)
+  expect(await ledger()).toEqual(['issue', 'hold', 'use', 'expire'])
+  await setStatus(visit.id, 'cancelled')
+  expect(await ledger()).toEqual(['issue', 'hold', 'use', 'expire', 'release', 'expire'])
 })
 
 test('a voucher that takes nothing off goes back to the customer when the order is paid', async () => {

@@ -113,7 +113,7 @@ test('money taken beside the deposit stays in the books of a cancelled visit, wh
   await pay(invoiceId, 500_000)
   await setStatus(depositPaid.appointmentId, 'cancelled')
   await decide(depositPaid, 'refund')
-  expect((await order(depositPaid)).invoice).toMatchObject({ status: 'PARTIAL_PAID', paidAmount: 500_000 })
+  expect((await order(depositPaid)).invoice).toMatchObject({ status: 'PAID', remainingAmount: 0, paidAmount: 500_000 })
   expect(outcomeOf(await pay(invoiceId, 1000))).toBe('409 INVOICE_NOT_PAYABLE')
 })
 

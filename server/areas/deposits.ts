@@ -93,15 +93,15 @@ export const depositsArea: Area = {
     ),
 
     route('POST /workspace/:workspaceId/deposits/:id/verify', { ...DECISION, body: verifyBody }, (context) =>
-      ok({ deposit: depositAnswer(verifyProof(ownersAct(context), context.record, context.body)) }),
+      ok({ deposit: depositAnswer(context.store, verifyProof(ownersAct(context), context.record, context.body)) }),
     ),
 
     route('POST /workspace/:workspaceId/deposits/:id/reject-proof', { ...DECISION, body: rejectBody }, (context) =>
-      ok({ deposit: depositAnswer(rejectProof(ownersAct(context), context.record, context.body)) }),
+      ok({ deposit: depositAnswer(context.store, rejectProof(ownersAct(context), context.record, context.body)) }),
     ),
 
     route('POST /workspace/:workspaceId/deposits/:id/refund', DECISION, (context) =>
-      ok({ deposit: depositAnswer(refundDeposit(ownersAct(context), context.record)) }),
+      ok({ deposit: depositAnswer(context.store, refundDeposit(ownersAct(context), context.record)) }),
     ),
   ],
   commands: [sendReceiptCommand],

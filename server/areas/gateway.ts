@@ -5,6 +5,7 @@ import { takeInvoiceVerdict } from '../books/payments'
 import { takePlatformVerdict } from '../books/platform-payments'
 import { gatewayPage } from '../outside/gateway-page'
 import { refuse } from '../platform/answers'
+import { MINUTE } from '../platform/clock'
 import { readInput } from '../platform/input'
 import { type Area, command, route } from '../platform/route'
 import type { Store, Stored } from '../platform/store'
@@ -22,6 +23,9 @@ const PURPOSES: Record<GatewayPurpose, TakeVerdict> = {
   workspaceInvoice: takeInvoiceVerdict,
   platformInvoice: takePlatformVerdict,
 }
+
+/** So long does the bank's page wait. Whoever has left it by then did not pay, and may pay again. */
+const SESSION_LIFE = 20 * MINUTE
 
 const verdictField = z.enum(['paid', 'refused'])
 
@@ -72,4 +76,10 @@ export const gatewayArea: Area = {
     ),
   ],
   commands: [settleGatewayCommand],
+  settleDue(store, workspaceId, now) {
+    for (const session of store.list(gatewaySessions, { workspaceId, status: 'open' })) {
+      const endsAt = session.createdAt + SESSION_LIFE
+      if (endsAt <= now) decide(store, endsAt, session, 'refused')
+    }
+  },
 }

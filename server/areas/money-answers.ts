@@ -10,7 +10,7 @@ import type { Deposit, Proof } from '../records/deposits'
 import { type Invoice, remainingOf } from '../records/invoices'
 import { orders } from '../records/orders'
 import { paymentMethods } from '../records/payment-methods'
-import type { Payment } from '../records/payments'
+import { type Payment, payments } from '../records/payments'
 import { wireOrNull } from './wire-times'
 
 export function invoiceAnswer(store: Store, invoice: Stored<Invoice>): InvoiceAnswer {
@@ -51,17 +51,18 @@ export function proofAnswer({ id, status, rejectReason, rejectNote, createdAt }:
   return { id, status, rejectReason, rejectNote, createdAt: instantToWire(createdAt) }
 }
 
-export const depositSummary = ({ id, status, amount, dueAt }: Stored<Deposit>) => ({
+export const depositSummary = (store: Store, { id, status, amount, dueAt, paymentId }: Stored<Deposit>) => ({
   id,
   status,
   amount,
+  receivedAmount: store.get(payments, paymentId)?.amount ?? null,
   dueAt: instantToWire(dueAt),
 })
 
-export function depositAnswer(deposit: Stored<Deposit>): DepositAnswer {
+export function depositAnswer(store: Store, deposit: Stored<Deposit>): DepositAnswer {
   const proofs = deposit.proofs.map(proofAnswer)
   return {
-    ...depositSummary(deposit),
+    ...depositSummary(store, deposit),
     resolvedAt: wireOrNull(deposit.resolvedAt),
     proofs,
     latestProof: proofs.at(-1) ?? null,

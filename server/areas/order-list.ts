@@ -28,6 +28,8 @@ export const orderListQuery = z.object({
   excludeUnclosed: flagField.default(false),
   sortBy: z.enum(['appointmentStart', 'createdAt']).default('appointmentStart'),
   sortOrder: z.enum(['asc', 'desc']).default('desc'),
+  /** Details of each order, as for a single one. */
+  include: z.string().optional(),
   ...pageFields(20),
 })
 

@@ -17,10 +17,15 @@ import { stampsBetweenDays } from './wire-times'
 
 const saleBody = z.object({ customerId: z.string().nullish(), items: linesField, notes: notesField.optional() })
 
-function pageAnswer(store: Store, all: Stored<Order>[], query: { page: number; limit: number }) {
+function pageAnswer(
+  store: Store,
+  all: Stored<Order>[],
+  { include = '', ...query }: { page: number; limit: number; include?: string },
+) {
   const { items, pagination } = paginate(all, query)
+  const details = include.split(',')
   return ok(
-    items.map((order) => orderAnswer(store, order)),
+    items.map((order) => ({ ...orderAnswer(store, order), ...orderDetails(store, order, details) })),
     pagination,
   )
 }

@@ -8,9 +8,11 @@ import {
   type WrittenConfiguration,
 } from '@/features/payments/payment-method'
 import { ok, refuse } from '../platform/answers'
+import { requireRole } from '../platform/roles'
 import { type Area, route } from '../platform/route'
 import type { Store } from '../platform/store'
 import { bankNameOf } from '../records/banks'
+import type { Member } from '../records/members'
 import {
   GATEWAY_SECRETS,
   hasCredentials,
@@ -76,6 +78,11 @@ function save(store: Store, method: PaymentMethod) {
   return ok({ paymentMethod: paymentMethodAnswer(store.put(paymentMethods, method)) })
 }
 
+/** An admin sets deposits up, and with them the card that they go to. */
+function requireRights(member: Member, { type }: Pick<PaymentMethod, 'type'>) {
+  if (type !== 'BANK_TRANSFER') requireRole(member, 'owner')
+}
+
 function connectionOf(method: PaymentMethod): ConnectionTest {
   if (method.type !== 'ONLINE_GATEWAY') return { ok: false, message: METHODS_COPY.notAGateway }
   const isComplete = hasCredentials(method)
@@ -94,8 +101,9 @@ export const paymentMethodsArea: Area = {
 
     route(
       'POST /workspace/:workspaceId/payment-methods',
-      { need: 'owner', keyed: true, body: createBody },
-      ({ store, workspace, body: { configuration, provider, ...fields } }) => {
+      { need: 'admin', keyed: true, body: createBody },
+      ({ store, workspace, member, body: { configuration, provider, ...fields } }) => {
+        requireRights(member, fields)
         const isGateway = fields.type === 'ONLINE_GATEWAY'
         if (isGateway && !provider) refuse(400, 'VALIDATION_ERROR', METHODS_COPY.providerMissing)
         const blank = { workspaceId: workspace.id, configuration: {}, givenSecrets: [] }
@@ -108,9 +116,11 @@ export const paymentMethodsArea: Area = {
 
     route(
       'PATCH /workspace/:workspaceId/payment-methods/:id',
-      { need: 'owner', record: paymentMethods, body: editableFields.partial() },
-      ({ store, record, body: { configuration, ...fields } }) =>
-        save(store, configured({ ...record, ...fields }, configuration)),
+      { need: 'admin', record: paymentMethods, body: editableFields.partial() },
+      ({ store, record, member, body: { configuration, ...fields } }) => {
+        requireRights(member, record)
+        return save(store, configured({ ...record, ...fields }, configuration))
+      },
     ),
 
     route(

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { toPersianDigits } from '@/core/digits'
 import type { Invoice } from '@/features/payments/invoice'
 import { booksClient, IN_A } from '../books/testing'
+import { MINUTE } from '../platform/clock'
 import { paymentMethods } from '../records/payment-methods'
 import { workspaces } from '../records/workspaces'
 import { BILLS, CUSTOMERS, PAYMENT_METHODS, SAMPLE, VISITS } from '../seed/sample'
@@ -42,10 +43,12 @@ test('a payment counts when it is started, and once', async () => {
   expect(await readInvoice(unpaid)).toMatchObject({ status: 'ISSUED', paidAmount: 0 })
   const first = await start(id, { referenceNumber: '4417' })
   expect((await start(id)).data).toEqual(first.data)
+  const corrected = await start(id, { referenceNumber: '4418', note: 'شیفت عصر' })
+  expect(corrected.data.payment).toMatchObject({ note: 'شیفت عصر', transactions: [{ referenceNumber: '4418' }] })
   expect(await readInvoice(unpaid)).toMatchObject({ status: 'PARTIAL_PAID', remainingAmount: 500_000 })
   expect((await owner().get(`/payments/${id}`)).data.payment).toMatchObject({
     status: 'successful',
-    gateway: { refNumber: '4417' },
+    gateway: { refNumber: '4418' },
   })
 })
 
@@ -104,6 +107,16 @@ describe('the gateway', () => {
     await pay(unpaid, 100_000)
     expect((await newer.press('paid')).status).toBe('failed')
     expect([await newer.status(), (await readInvoice(unpaid)).paidAmount]).toEqual(['FAILED', 100_000])
+  })
+
+  test('gives up a page that was left without an answer, so that the payment can be tried again', async () => {
+    const left = await checkout()
+    await platform.control.advance(19 * MINUTE)
+    expect(await left.status()).toBe('PROCESSING')
+    await platform.control.advance(MINUTE)
+    expect(await left.status()).toBe('FAILED')
+    expect((await left.press('paid')).status).toBe('failed')
+    expect((await readInvoice(unpaid)).paidAmount).toBe(0)
   })
 
   test('settles a refused payment that was tried again', async () => {

@@ -49,7 +49,7 @@ export function appointmentAnswer(store: Store, appointment: Stored<Appointment>
       customer: customerAnswer(store, order.customerId),
       items: order.items.map((item) => ({ ...itemAnswer(store, item), unitPrice: String(item.unitPrice) })),
     },
-    deposit: deposit ? depositSummary(deposit) : null,
+    deposit: deposit ? depositSummary(store, deposit) : null,
   }
 }
 
@@ -101,7 +101,7 @@ const DETAILS: { [Name in Detail]: (store: Store, order: Stored<Order>) => Order
     (store.get(orderHistories, id)?.events ?? []).map((event) => ({ ...event, at: instantToWire(event.at) })).reverse(),
   deposit(store, order) {
     const deposit = depositOf(store, order)
-    return deposit ? depositAnswer(deposit) : null
+    return deposit ? depositAnswer(store, deposit) : null
   },
 }
 

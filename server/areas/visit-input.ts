@@ -1,6 +1,7 @@
 // What requests say about the lines and the credit of a visit, and the records that this names.
 
 import { z } from 'zod'
+import { ORDER_NOTE_MAX } from '@/features/orders/order'
 import type { CreditChoice } from '../books/order-credit'
 import type { Line } from '../books/order-items'
 import { moneyField } from '../platform/input'
@@ -11,7 +12,7 @@ import { services } from '../records/services'
 
 type Find = WorkspaceContext['find']
 
-export const notesField = z.string().max(2000)
+export const notesField = z.string().max(ORDER_NOTE_MAX)
 
 export const itemFields = z
   .object({

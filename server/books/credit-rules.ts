@@ -84,5 +84,6 @@ export function announceCredit(act: Act, credit: Credit) {
   fire(act, credit.workspaceId, 'credit_issued', {
     customerId: credit.customerId,
     benefit: benefitOf(act.store, credit),
+    remark: credit.description ?? undefined,
   })
 }

@@ -15,14 +15,14 @@ import { newId } from '../platform/ids'
 import type { Stored } from '../platform/store'
 import { depositSettingsOf } from '../records/deposit-settings'
 import { type Deposit, depositOf, deposits, type Proof, proofBlobKey } from '../records/deposits'
-import { invoices, liveInvoiceOf } from '../records/invoices'
+import { type Invoice, invoices, liveInvoiceOf } from '../records/invoices'
 import type { OrderEvent } from '../records/order-histories'
 import { type Order, totalsOf } from '../records/orders'
 import { depositCardOf } from '../records/payment-methods'
 import { payments } from '../records/payments'
 import { type Act, noteEvent } from './act'
 import { textCustomer } from './customer-texts'
-import { issueInvoice, withdrawInvoice } from './invoices'
+import { issueInvoice, plainly, putInvoice, withdrawInvoice } from './invoices'
 import { recountInvoice } from './payments'
 
 const VOID_REASONS = { visitCancelled: 'نوبت لغو شد', feeForgiven: 'حق لغو بخشیده شد' }
@@ -104,6 +104,10 @@ export function applyDeposit(act: Act, order: Stored<Order>) {
   if (deposit?.status === 'paid') moveDeposit(act, deposit, 'applied')
 }
 
+/** A cancelled visit owes nothing more: its invoice ends at the money that was kept. */
+const endAtPaid = (act: Act, invoice: Stored<Invoice>) =>
+  putInvoice(act, { ...invoice, ...plainly(invoice.paidAmount) })
+
 /**
  * What a cancellation does to the money. The invoice is withdrawn, and a forfeited deposit moves to an invoice of its
  * own; but an invoice with other payments stands, for that money was really taken and nothing here gives it back.
@@ -126,19 +130,22 @@ export function unwindMoney(act: Act, order: Stored<Order>, reason: CancelReason
 
   const invoice = liveInvoiceOf(store, order.id)
   const paid = store.get(payments, deposit?.paymentId)
-  if (!invoice || invoice.paidAmount > (paid?.amount ?? 0)) return
+  if (!invoice) return
+  if (invoice.paidAmount > (paid?.amount ?? 0)) {
+    endAtPaid(act, invoice)
+    return
+  }
   withdrawInvoice(act, invoice, VOID_REASONS.visitCancelled)
   if (!paid || outcome !== 'forfeit') return
 
   const { workspaceId, customerId, orderId } = invoice
-  const amounts = { subtotalAmount: paid.amount, discountAmount: 0, taxAmount: 0, totalAmount: paid.amount }
   const fee = issueInvoice(act, {
     workspaceId,
     customerId,
     orderId,
     kind: 'cancellation_fee',
     issuedFor: 'deposit',
-    ...amounts,
+    ...plainly(paid.amount),
   })
   store.put(payments, { ...paid, invoiceId: fee.id })
   recountInvoice(act, invoice.id)
@@ -159,6 +166,7 @@ export function refundDeposit(act: Act, deposit: Stored<Deposit>) {
   })
   const invoice = store.linked(invoices, invoiceId)
   if (invoice.kind === 'cancellation_fee') withdrawInvoice(act, invoice, VOID_REASONS.feeForgiven)
-  recountInvoice(act, invoiceId)
+  const kept = recountInvoice(act, invoiceId)
+  if (kept.status !== 'VOID') endAtPaid(act, kept)
   return moveDeposit(act, { ...deposit, refunds: [{ id: newId(), amount, createdAt: now }] }, 'refunded')
 }

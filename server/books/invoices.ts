@@ -42,6 +42,14 @@ export function issueInvoice(act: Act, fields: NewInvoice) {
   })
 }
 
+/** The amounts of an invoice over one sum. */
+export const plainly = (totalAmount: number): Amounts => ({
+  subtotalAmount: totalAmount,
+  discountAmount: 0,
+  taxAmount: 0,
+  totalAmount,
+})
+
 export function invoiceAmountsOf(order: Order): Amounts {
   const { subtotal, ...amounts } = totalsOf(order)
   return { subtotalAmount: subtotal, ...amounts }

@@ -1,4 +1,5 @@
-// A credit on an order: held, priced anew with every change of the order, and at last used or given back.
+// A credit on an order: held, used by the first payment, and priced anew with every change of the order. It is given back
+// when it is taken off or the visit is cancelled, also once it is used.
 
 import { instantToWireDay, wireToInstant } from '@/core/dates/tehran'
 import { CREDIT_ZERO_REASON_COPY } from '@/features/automations/credit-application'
@@ -56,6 +57,34 @@ function changeHeld(store: Store, draws: AppliedCredit['draws'], sign: 1 | -1) {
   }
 }
 
+/** What is held becomes spent. */
+function consume({ store, now }: Act, credit: AppliedCredit): AppliedCredit {
+  const voucher = store.get(credits, credit.voucherId)
+  if (voucher) store.put(credits, { ...voucher, status: 'used', heldAmount: 0, usedAt: now })
+  for (const { lotId, amount } of credit.draws) {
+    const lot = store.linked(credits, lotId)
+    const left = { remainingAmount: (lot.remainingAmount ?? 0) - amount, heldAmount: lot.heldAmount - amount }
+    store.put(credits, { ...lot, ...left, ...(left.remainingAmount === 0 && { status: 'used', usedAt: now }) })
+  }
+  return { ...credit, status: 'used', autoUseAt: null }
+}
+
+/** What was spent is held again, as if no payment had come yet. A held credit stays as it is. */
+function unspend({ store }: Act, orderId: string, credit: AppliedCredit): AppliedCredit {
+  if (credit.status === 'held') return credit
+  const voucher = store.get(credits, credit.voucherId)
+  const asHeld = { status: 'held' as const, usedAt: null }
+  if (voucher) store.put(credits, { ...voucher, ...asHeld, heldAmount: credit.discountAmount, orderId })
+  for (const { lotId, amount } of credit.draws) {
+    const lot = store.linked(credits, lotId)
+    // The rest of a lot that has expired or was voided since is gone: only what this order took comes back.
+    const rest = lot.status === 'active' ? (lot.remainingAmount ?? 0) : 0
+    const returned = { remainingAmount: rest + amount, heldAmount: lot.heldAmount + amount }
+    store.put(credits, { ...lot, ...returned, status: 'active', usedAt: null })
+  }
+  return { ...credit, status: 'held' }
+}
+
 function drawFromWallet({ store, now }: Act, order: Stored<Order>, earlier: AppliedCredit['draws']) {
   // What this order already holds stays its own, even of a lot that has expired since.
   const offers = walletLotsOf(store, order.customerId ?? '').map((lot) => ({
@@ -93,9 +122,19 @@ function priced(act: Act, order: Stored<Order>, credit: AppliedCredit): AppliedC
   return { ...credit, discountAmount: discount, reasonCode, draws, autoUseAt }
 }
 
-/** Stores a changed order, with its held credit and its invoice worked out anew. Every change of price ends here. */
+/** A used credit stays used at its new worth, and its ledger gets the difference. Worth nothing, it is held again. */
+function pricedAnew(act: Act, order: Stored<Order>, credit: AppliedCredit): AppliedCredit {
+  const current = priced(act, order, unspend(act, order.id, credit))
+  if (credit.status === 'held') return current
+  const difference = current.discountAmount - credit.discountAmount
+  if (difference !== 0)
+    noteMove(act, order, { ...credit, discountAmount: Math.abs(difference) }, difference > 0 ? 'use' : 'release')
+  return current.discountAmount > 0 ? consume(act, current) : current
+}
+
+/** Stores a changed order, with its credit and its invoice worked out anew. Every change of price ends here. */
 export function reprice(act: Act, changed: Stored<Order>) {
-  const credit = changed.credit?.status === 'held' ? priced(act, changed, changed.credit) : changed.credit
+  const credit = changed.credit && pricedAnew(act, changed, changed.credit)
   const before = act.store.linked(orders, changed.id).credit
   const order = act.store.put(orders, { ...changed, credit })
   followOrder(act, order)
@@ -131,11 +170,11 @@ export function attachCredit(act: Act, order: Stored<Order>, choice: CreditChoic
   return held
 }
 
-/** Gives a held credit back to the customer; any other order stays as it is. */
+/** Gives the order's credit back to the customer, also one that was used. */
 export function releaseCredit(act: Act, order: Stored<Order>, event = 'credit_released') {
   const { store } = act
-  const { credit } = order
-  if (credit?.status !== 'held') return order
+  if (!order.credit) return order
+  const credit = unspend(act, order.id, order.credit)
   const voucher = store.get(credits, credit.voucherId)
   if (voucher) store.put(credits, { ...voucher, status: 'active', heldAmount: 0, orderId: null })
   changeHeld(store, credit.draws, -1)
@@ -150,22 +189,13 @@ export function detachCredit(act: Act, order: Stored<Order>) {
   return releaseCredit(act, order, 'credit_detached')
 }
 
-/** Spends a held credit for good. One that takes nothing off is not burnt: the customer gets it back. */
+/** Uses a held credit. One that takes nothing off is not burnt: the customer gets it back. */
 export function spendCredit(act: Act, order: Stored<Order>) {
-  const { store, now } = act
   const { credit } = order
   if (credit?.status !== 'held') return order
   if (credit.discountAmount === 0) return releaseCredit(act, order)
-
-  const voucher = store.get(credits, credit.voucherId)
-  if (voucher) store.put(credits, { ...voucher, status: 'used', heldAmount: 0, usedAt: now })
-  for (const { lotId, amount } of credit.draws) {
-    const lot = store.linked(credits, lotId)
-    const left = { remainingAmount: (lot.remainingAmount ?? 0) - amount, heldAmount: lot.heldAmount - amount }
-    store.put(credits, { ...lot, ...left, ...(left.remainingAmount === 0 && { status: 'used', usedAt: now }) })
-  }
   noteMove(act, order, credit, 'use')
-  return store.put(orders, { ...order, credit: { ...credit, status: 'used', autoUseAt: null } })
+  return act.store.put(orders, { ...order, credit: consume(act, credit) })
 }
 
 export function spendDueCredits(act: Act, workspaceId: string) {

@@ -110,21 +110,30 @@ export function createPayment(
   return act.store.put(payments, { ...newPayment(act, invoice, method.id, amount), id })
 }
 
+const detailsOf = ({ referenceNumber, note }: PaymentStartBody) => ({
+  note: note || null,
+  transactions: referenceNumber ? [{ id: newId(), referenceNumber, authority: null }] : [],
+})
+
+/** A start is repeated when its answer was lost, perhaps with a corrected number or note. */
+function withDetails(act: Act, payment: Stored<Payment>, method: PaymentMethod, details: PaymentStartBody) {
+  if (!isOfflineSettlementPaymentMethod(method) || !(details.note || details.referenceNumber)) return payment
+  requireMethod(act, method)
+  return act.store.put(payments, { ...payment, ...detailsOf(details) })
+}
+
 /** In person the money is received at once; a gateway's payment gets a session. A paid one stays as it is. */
 export function startPayment(act: Act, payment: Stored<Payment>, details: PaymentStartBody = {}) {
   const { store } = act
   const method = store.linked(paymentMethods, payment.paymentMethodId)
   const invoice = store.linked(invoices, payment.invoiceId)
-  if (payment.status === 'SUCCESS') return { payment }
+  if (payment.status === 'SUCCESS') return { payment: withDetails(act, payment, method, details) }
   if (payment.status === 'REFUNDED') refuse(409, 'PAYMENT_NOT_STARTABLE', PAYMENTS_COPY.over)
   requireMethod(act, method)
   requireDue(store, invoice, payment.amount)
 
-  if (isOfflineSettlementPaymentMethod(method)) {
-    const { referenceNumber, note } = details
-    const transactions = referenceNumber ? [{ id: newId(), referenceNumber, authority: null }] : []
-    return { payment: receivePayment(act, { ...payment, note: note || null, transactions }) }
-  }
+  if (isOfflineSettlementPaymentMethod(method))
+    return { payment: receivePayment(act, { ...payment, ...detailsOf(details) }) }
 
   if (!hasCredentials(method)) refuse(422, 'GATEWAY_INITIATE_FAILED', PAYMENTS_COPY.noGateway)
   const session = openGatewaySession(act, {

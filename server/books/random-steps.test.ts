@@ -1,19 +1,23 @@
 import { expect, test } from 'vitest'
 import { instantToWire } from '@/core/dates/tehran'
+import { depositSum } from '@/features/payments/deposit'
 import { bookOnlineCommand, cancelOnlineCommand, sendReceiptCommand } from '../areas/customer-commands'
 import { settleGatewayCommand } from '../areas/gateway'
+import { depositAnswer } from '../areas/money-answers'
 import { DAY, HOUR, MINUTE } from '../platform/clock'
-import type { Store } from '../platform/store'
+import type { Store, Stored } from '../platform/store'
 import { appointments } from '../records/appointments'
-import { creditMoves, credits } from '../records/credits'
+import { type CreditMove, creditMoves, credits } from '../records/credits'
 import { depositSettingsOf, putDepositSettings } from '../records/deposit-settings'
 import { deposits } from '../records/deposits'
 import { invoices, liveInvoiceOf, remainingOf } from '../records/invoices'
-import { orders, totalsOf } from '../records/orders'
+import { type Order, orders, totalsOf } from '../records/orders'
 import { payments } from '../records/payments'
 import { seededPicker } from '../seed/context'
 import { CUSTOMERS, PAYMENT_METHODS, SERVICES } from '../seed/sample'
 import { type TestAnswer, testPlatform } from '../testing'
+import { evaluateVoucher, evaluateWallet } from './credit-evaluation'
+import { basketOf } from './order-credit'
 import { booksClient, IN_A, workspaceId } from './testing'
 
 const platform = testPlatform()
@@ -26,6 +30,31 @@ const STEPS = 1000
 const MORE_OFTEN = ['invoice', 'voidInvoice', 'pay', 'payOnline', 'verify', 'rejectProof', 'attach', 'detach', 'close']
 
 const sum = (amounts: (number | null)[]) => amounts.reduce((total: number, amount) => total + (amount ?? 0), 0)
+
+/** Also of a credit that a payment has used up meanwhile. */
+function isWorthItsDiscount(store: Store, order: Stored<Order>) {
+  if (!order.credit) return true
+  const { voucherId, draws, discountAmount } = order.credit
+  const basket = basketOf(store, order)
+  const { discount } = voucherId
+    ? evaluateVoucher(store, store.linked(credits, voucherId), basket)
+    : evaluateWallet(sum(draws.map(({ amount }) => amount)), basket)
+  return discount === discountAmount
+}
+
+/** A release returns what was spent, if anything was: what is only held has never left the wallet. */
+function balanceOf(walletLedger: CreditMove[]) {
+  const signs = { issue: 1, hold: 0, use: -1, expire: -1, void: -1 }
+  const spent = new Map<string | null, number>()
+  return sum(
+    walletLedger.map(({ type, amount, orderId }) => {
+      const before = spent.get(orderId) ?? 0
+      const change = type === 'release' ? Math.min(amount ?? 0, before) : signs[type] * (amount ?? 0)
+      if (type === 'use' || type === 'release') spent.set(orderId, before - change)
+      return change
+    }),
+  )
+}
 
 /** What must be true of the books after any step; each breach is one sentence. */
 function breachesOf(store: Store) {
@@ -52,9 +81,13 @@ function breachesOf(store: Store) {
     const isCancelled = order.orderStatus === 'cancelled'
     must(others.length === 0, 'an order has one live invoice at most')
     must(
-      invoice?.kind !== 'sale' || invoice.totalAmount === totalsOf(order).totalAmount,
+      invoice?.kind !== 'sale' || isCancelled || invoice.totalAmount === totalsOf(order).totalAmount,
       'the invoice follows its order',
     )
+    must(!isCancelled || !invoice || remainingOf(invoice) === 0, 'a cancelled visit owes nothing')
+    must(!isCancelled || !order.credit, 'a cancelled visit has given its credit back')
+    must(totalsOf(order).discountAmount === (order.credit?.discountAmount ?? 0), 'the discount is the credit')
+    must(!order.isOpen || isWorthItsDiscount(store, order), 'a credit takes off what it is worth today')
     must(invoice?.kind !== 'cancellation_fee' || invoice.status === 'PAID', 'a fee is the deposit and no more')
     must(order.isOpen ? !isCancelled : order.credit?.status !== 'held', 'only an open order holds a credit')
     must(
@@ -62,7 +95,12 @@ function breachesOf(store: Store) {
       'order follows visit',
     )
   }
-  for (const { status, paymentId, orderId } of store.list(deposits)) {
+  for (const deposit of store.list(deposits)) {
+    const { status, paymentId, orderId } = deposit
+    must(
+      depositSum(depositAnswer(store, deposit)) === (store.get(payments, paymentId)?.amount ?? deposit.amount),
+      'a deposit tells what came',
+    )
     const hasMoney = ['paid', 'applied', 'refund_pending', 'forfeited'].includes(status)
     must(
       hasMoney === (store.get(payments, paymentId)?.status === 'SUCCESS'),
@@ -82,10 +120,8 @@ function breachesOf(store: Store) {
     own.every((one) => one.heldAmount >= 0 && one.heldAmount <= (one.remainingAmount ?? Infinity)),
     'no lot is overdrawn',
   )
-  const signs = { issue: 1, hold: 0, release: 0, use: -1, expire: -1, void: -1 }
-  const walletLedger = store.list(creditMoves, { customerId, voucherId: null })
   must(
-    sum(walletLedger.map(({ type, amount }) => signs[type] * (amount ?? 0))) ===
+    balanceOf(store.list(creditMoves, { customerId, voucherId: null })) ===
       sum(own.filter(({ status }) => status === 'active').map(({ remainingAmount }) => remainingAmount)),
     'the ledger adds up to the wallet',
   )

@@ -78,7 +78,8 @@ export function purchaseSubscription(
 ): CreateSubscriptionResult {
   const { store } = act
   const { workspaceId, billingCycle, userCount, creditId: couponId } = choice
-  if (reservedTermOf(store, workspaceId)) refuse(409, 'SUBSCRIPTION_LIMIT_EXCEEDED', QUEUED_SUBSCRIPTION)
+  const queued = reservedTermOf(store, workspaceId)
+  if (queued && queued.totalAmount > 0) refuse(409, 'SUBSCRIPTION_LIMIT_EXCEEDED', QUEUED_SUBSCRIPTION)
   const { plan, price } = quotePurchase(store, choice)
   withdrawEarlierPurchase(act, workspaceId)
 

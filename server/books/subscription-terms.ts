@@ -6,6 +6,7 @@ import {
   coupons,
   currentTermOf,
   plans,
+  reservedTermOf,
   type SubscriptionChange,
   type SubscriptionTerm,
   subscriptionChanges,
@@ -84,6 +85,12 @@ export function grantTerm(
 ) {
   const { planNumber, billingCycle, userCount, couponId, buyerId } = order
   const current = currentTermOf(store, workspaceId)
+  const queued = reservedTermOf(store, workspaceId)
+  // One that cost nothing gives way.
+  if (queued?.totalAmount === 0) {
+    const withdrawn = store.put(subscriptionTerms, { ...queued, status: 'cancelled' })
+    noteChange(store, queued, withdrawn, { action: 'cancelled', performerId: buyerId, createdAt: now })
+  }
   const startsAt = Math.max(now, current?.endsAt ?? now)
   const isQueued = startsAt > now
   const term = store.put(subscriptionTerms, {

@@ -47,16 +47,9 @@ export function IssueCreditSheets({ draft: { values, change }, catalog, shown, o
   const sheet = (name: IssueSheet) => ({ open: shown === name, onClose: () => onShow(null) })
   const showNext = (name: IssueSheet) => afterSheetClosed(() => onShow(name))
 
-  /** The sheet that asks for what a target still lacks. */
-  function sheetCompleting(target: CreditApplyTarget): IssueSheet | null {
-    if (target === 'service' && !values.applyServiceId) return 'targetService'
-    return target === 'category' && !values.applyCategoryId ? 'targetCategory' : null
-  }
-
   function pickTarget(applyTarget: CreditApplyTarget) {
     change({ applyTarget })
-    const next = sheetCompleting(applyTarget)
-    if (next) showNext(next)
+    if (applyTarget !== 'order') showNext(applyTarget === 'service' ? 'targetService' : 'targetCategory')
   }
 
   function pickExpiry(preset: string) {
@@ -95,8 +88,8 @@ export function IssueCreditSheets({ draft: { values, change }, catalog, shown, o
         title={COPY.target}
         description={COPY.targetHelp}
         options={Object.entries(TARGET_COPY).map(([value, texts]) => ({ value, ...texts }))}
-        // An unfinished target is not marked: a tap on the marked tile only closes, and its list could not be reached.
-        value={sheetCompleting(values.applyTarget) ? '' : values.applyTarget}
+        // The other two are never marked: a tap on the marked tile only closes, and their lists could not be reached.
+        value={values.applyTarget === 'order' ? values.applyTarget : ''}
         onPick={(target) => pickTarget(target as CreditApplyTarget)}
       />
       <TapSheet

@@ -13,6 +13,7 @@ export const ORDER_CREDIT_COPY = {
   chooseOne: 'یک اعتبار انتخاب کنید؛ تا اولین پرداخت روی این سفارش نگه داشته می‌شود.',
   apply: 'اعمال اعتبار',
   applyDiscount: (money: string) => `اعمال ${money} تخفیف`,
+  failed: 'اعتبار سفارش عوض نشد. دوباره امتحان کنید.',
   attached: 'اعتبار روی سفارش اعمال شد',
   detached: 'اعتبار به مشتری برگردانده شد',
 }

@@ -1,4 +1,4 @@
-import { isNetworkError } from '@/core/errors/app-error'
+import { reasonOr } from '@/core/api/tell-failure'
 import { useRead } from '@/core/use-read'
 import type { Order } from '@/features/orders/order'
 import { toast } from '@/kit/feedback/toast'
@@ -23,15 +23,16 @@ export function useOrderCredit({ order, workspaceId, onChanged }: OrderCreditTar
     workspaceId,
     isChoosing && customerId ? { customerId, orderId } : null,
   )
-  const { busy, save } = useSave()
+  // The server's sentence says what stands in the way.
+  const { busy, save } = useSave({ toastText: reasonOr(ORDER_CREDIT_COPY.failed) })
 
   const change = (write: () => Promise<unknown>, onDone: () => void) =>
     save(async () => {
       try {
         await write()
       } catch (error) {
-        // Perhaps only the answer was lost, and the total on screen is no longer what the customer owes.
-        if (isNetworkError(error)) void onChanged()
+        // A colleague was first, or only the answer was lost: the total on screen is no longer what the customer owes.
+        void onChanged()
         throw error
       }
       onDone()

@@ -17,4 +17,5 @@ export const PROFILE_CREDITS_COPY = {
   voidQuestion: (title: string) => `اعتبار «${title}» باطل شود؟`,
   voidWarning: 'مشتری دیگر نمی‌تواند از این اعتبار استفاده کند. این کار برگشت ندارد.',
   voided: 'اعتبار باطل شد',
+  voidFailed: 'اعتبار باطل نشد. دوباره امتحان کنید.',
 }

@@ -34,8 +34,8 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
     READ_AT_EVERY_VISIT,
   )
   const holdings = data && holdingsOf(data)
-  // From the list, so that the question goes once a reading shows the voucher voided or spent.
-  const voiding = holdings?.usable.find(({ id }) => id === voidingId) ?? null
+  // From the list, so that the question goes once a reading shows the voucher voided, spent or held on an order.
+  const voiding = holdings?.usable.find(({ id, status }) => id === voidingId && status !== 'held') ?? null
   const failed = !data && Boolean(error)
   const invitation = isOwner ? PROFILE_CREDITS_COPY.invitation : PROFILE_CREDITS_COPY.ownerIssues
 

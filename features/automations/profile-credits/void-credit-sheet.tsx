@@ -1,4 +1,4 @@
-import { tellFailure } from '@/core/api/tell-failure'
+import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { toast } from '@/kit/feedback/toast'
 import { NamedSentence } from '@/kit/format/named-sentence'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
@@ -19,7 +19,7 @@ export function VoidCreditSheet({ credit, workspaceId, onOpenChange }: VoidCredi
     try {
       await customerCreditsApi.voidCredit(workspaceId, credit.id)
     } catch (error) {
-      return tellFailure(error)
+      return tellFailure(error, reasonOr(PROFILE_CREDITS_COPY.voidFailed))
     }
     toast.success(PROFILE_CREDITS_COPY.voided)
     onOpenChange(false)

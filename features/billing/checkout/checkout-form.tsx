@@ -51,8 +51,6 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
       },
       onMethodNeeded: () => methodSection.current?.scrollIntoView({ block: 'center', behavior: scrollBehavior() }),
     })
-  // Also while the purchase is on its way: its invoice must be of the choice on screen.
-  const isLocked = hasInvoice || isBusy
   const payable = amounts ? readAmount(amounts.totalAmount) : getSubscriptionTotalPrice(plan, cycle, userCount)
   const action = payable === 0 ? CHECKOUT_COPY.activateFree : CHECKOUT_COPY.pay(payable)
 
@@ -69,9 +67,9 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
           {isTeam && <Badge variant="neutral">{BILLING_COPY.team}</Badge>}
         </div>
       </div>
-      {isTeam && <SeatsField seats={seats} onChange={setSeats} currentStaff={currentStaff} disabled={isLocked} />}
+      {isTeam && <SeatsField seats={seats} onChange={setSeats} currentStaff={currentStaff} disabled={isBusy} />}
       {fittingCoupons.length > 0 && (
-        <CouponField coupons={fittingCoupons} creditId={creditId} onChange={setCreditId} disabled={isLocked} />
+        <CouponField coupons={fittingCoupons} creditId={creditId} onChange={setCreditId} disabled={isBusy} />
       )}
       <PriceLines offer={offer} userCount={userCount} amounts={amounts} isQuoting={isQuoting} payable={payable} />
       {amountsError !== undefined && (

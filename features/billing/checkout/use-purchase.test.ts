@@ -53,6 +53,23 @@ test.each(['PAID', 'CANCELLED'])('a remembered invoice that is %s gives way to a
   expect(recallUnpaidInvoice(signatureOf(CHOICE))).toBeNull()
 })
 
+test('another choice leaves the unpaid invoice behind, and the first choice finds it again', async () => {
+  rememberUnpaidInvoice(signatureOf(CHOICE), 'i1')
+  invoiceIs('ISSUED')
+  const { result, rerender, press } = open()
+  await waitFor(() => expect(result.current.amounts?.totalAmount).toBe(900))
+  rerender(2)
+  await waitFor(() => expect(result.current).toMatchObject({ hasInvoice: false, amounts: { totalAmount: '1000' } }))
+  rerender(1)
+  expect(result.current.hasInvoice).toBe(true)
+
+  rerender(2)
+  fakeServer().answer('POST /subscriptions', { invoiceId: 'i2' })
+  fakeServer().answer('GET /workspace/w1/platform-invoices/i2', { invoice: { id: 'i2', status: 'ISSUED' } })
+  await press()
+  expect([result.current.hasInvoice, recallUnpaidInvoice(signatureOf(CHOICE))]).toEqual([true, null])
+})
+
 test('an invoice that was paid elsewhere while it was on screen ends the purchase, and none follows it', async () => {
   const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
   rememberUnpaidInvoice(signatureOf(CHOICE), 'i1')

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { errorCodeOf, statusOf } from '@/core/errors/app-error'
 import { tabStore } from '@/core/local-store'
@@ -10,7 +10,6 @@ import { toast } from '@/kit/feedback/toast'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
 import { BILLING_COPY } from '../billing-copy'
-import { useBackFromGateway } from '../gateway/use-back-from-gateway'
 import { mayHaveChanged, usePlatformInvoiceCheckout } from '../gateway/use-platform-invoice-checkout'
 import { isPlatformInvoicePaid } from '../platform-invoice'
 import type { SubscriptionQuote, SubscriptionQuoteRequest } from '../subscription'
@@ -36,44 +35,68 @@ interface PurchaseOptions {
   onMethodNeeded: () => void
 }
 
-/** From a choice to its quote, its invoice and the gateway. It lives in one workspace. */
+/** An invoice, and the choice that it is for. */
+interface Invoiced {
+  signature: string
+  invoiceId: string
+  /** What it was made for; none when an earlier visit made it. */
+  quote?: SubscriptionQuote
+}
+
+type PurchaseState =
+  | { stage: 'choosing' }
+  /** `next` is what follows by itself: the payment of a new invoice. */
+  | ({ stage: 'invoiced'; next?: 'pay'; wasTried?: boolean } & Invoiced)
+  /** The payment starts, or the payer is at the bank. */
+  | ({ stage: 'leaving' } & Invoiced)
+  /** Also of what needed no invoice. The page only waits for the panel to load anew. */
+  | ({ stage: 'finished' } & Partial<Invoiced>)
+
+const CHOOSING: PurchaseState = { stage: 'choosing' }
+
+/** An unpaid purchase is taken up again by the choice with which the page opens, and by no other in passing. */
+function openingState(signature: string): PurchaseState {
+  const invoiceId = recallUnpaidInvoice(signature)
+  return invoiceId ? { stage: 'invoiced', signature, invoiceId } : CHOOSING
+}
+
+/**
+ * From a choice to its quote, its invoice and the gateway. It lives in one workspace. Another choice leaves the invoice
+ * behind: the server withdraws that once the other is bought.
+ */
 export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMethodNeeded }: PurchaseOptions) {
+  const { workspaceId } = choice
   const signature = signatureOf(choice)
   const [keys] = useState(createPurchaseKeys)
-  /** The invoice of this choice, with the quote it was made for unless it was resumed. */
-  const [order, setOrder] = useState<{ invoiceId: string; quote?: SubscriptionQuote } | null>(null)
-  const [isFinished, setFinished] = useState(false)
-  const isAutoStartDue = useRef(false)
-  const wasPressed = useRef(false)
+  const [latest, setState] = useState(() => openingState(signature))
+  const isLeftBehind = latest.stage === 'invoiced' && latest.signature !== signature
+  const state = isLeftBehind ? CHOOSING : latest
+  const order = state.stage === 'invoiced' || state.stage === 'leaving' ? state : null
+  const { invoiceId, quote: boughtFor }: Partial<Invoiced> = state.stage === 'choosing' ? {} : state
 
-  const quoting = useDebouncedQuote(order ? null : choice)
-  const { workspaceId } = choice
+  const quoting = useDebouncedQuote(state.stage === 'choosing' ? choice : null)
   const checkout = usePlatformInvoiceCheckout({
     flow: 'subscription',
     workspaceId,
-    invoiceId: order?.invoiceId ?? null,
+    invoiceId: invoiceId ?? null,
   })
   const { invoiceRead } = checkout
   const invoice = invoiceRead.data?.invoice
   const isInvoiceGone = invoice ? !isPlatformInvoicePayable(invoice.status) : statusOf(invoiceRead.error) === 404
   const { busy: isSubmitting, save } = useSave()
-  useBackFromGateway(invoiceRead.refresh)
 
-  // Before paint, so that the controls of a purchase that resumes are never seen unlocked.
+  // Each choice has its key before it can be bought, so that a reload repeats it.
   useLayoutEffect(() => {
-    if (order) return
-    const invoiceId = recallUnpaidInvoice(signature)
-    if (invoiceId) setOrder({ invoiceId })
-    else keys.keyFor(signature)
-  }, [signature, order, keys])
+    if (state.stage === 'choosing') keys.keyFor(signature)
+  }, [signature, state.stage, keys])
 
   const reloadPanel = useFormExit(() => {
     tabStore.set(SPLASH_SHOWN_KEY, null)
     window.location.assign('/home')
   })
 
-  function finish() {
-    setFinished(true)
+  function finish(quote = boughtFor) {
+    setState({ stage: 'finished', invoiceId, quote })
     forgetUnpaidInvoice()
     useSubscriptionStore.getState().markStale()
     reloadPanel()
@@ -86,10 +109,9 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
       const invoiceId = result?.invoiceId
       if (!isActivated && !invoiceId) return showErrorToast(CHECKOUT_COPY.noInvoice)
       keys.spend()
-      if (isActivated || !invoiceId) return finish()
+      if (isActivated || !invoiceId) return finish(quote)
       rememberUnpaidInvoice(signature, invoiceId)
-      isAutoStartDue.current = true
-      setOrder({ invoiceId, quote })
+      setState({ stage: 'invoiced', next: 'pay', signature, invoiceId, quote })
     } catch (error) {
       const code = errorCodeOf(error) ?? ''
       if (code === 'SUBSCRIPTION_LIMIT_EXCEEDED') return tellFailure(error, () => QUEUED_SUBSCRIPTION)
@@ -99,48 +121,53 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
     }
   }
 
-  async function pay() {
+  async function pay({ signature, invoiceId, quote }: Invoiced) {
+    const paid = { signature, invoiceId, quote }
+    setState({ stage: 'leaving', ...paid })
     try {
       const result = await checkout.startCheckout()
-      if (result && !isPlatformInvoicePaid(result.invoice)) toast(BILLING_COPY.resultUnknown)
+      if (!result) await invoiceRead.refresh()
+      else if (!isPlatformInvoicePaid(result.invoice)) toast(BILLING_COPY.resultUnknown)
     } catch (error) {
       tellFailure(error, reasonOr(BILLING_COPY.startFailed))
       if (mayHaveChanged(error)) await invoiceRead.refresh()
     }
+    setState({ stage: 'invoiced', wasTried: true, ...paid })
   }
 
   function purchase() {
     const { quote } = quoting
-    if (isFinished) return
+    if (state.stage === 'finished') return
     if (isBlockedByQueue) return showErrorToast(QUEUED_SUBSCRIPTION)
-    if (order && !checkout.selectedMethodId) return showErrorToast(BILLING_COPY.chooseMethod)
-    if (!order && !quote) return showErrorToast(CHECKOUT_COPY.stillQuoting)
-    wasPressed.current = true
-    return save(() => (quote ? create(quote) : pay()))
+    if (order) return checkout.selectedMethodId ? save(() => pay(order)) : showErrorToast(BILLING_COPY.chooseMethod)
+    return quote ? save(() => create(quote)) : showErrorToast(CHECKOUT_COPY.stillQuoting)
   }
 
   // Paid at the press, elsewhere, or cancelled. Only one that was paid before this visit gives way to a new purchase.
+  const canLeaveInvoice = state.stage === 'invoiced' && isInvoiceGone
   const leaveInvoice = useEffectEvent(() => {
-    isAutoStartDue.current = false
-    if (wasPressed.current && invoice && isPlatformInvoicePaid(invoice)) return finish()
-    wasPressed.current = false
+    if (state.stage === 'invoiced' && state.wasTried && invoice && isPlatformInvoicePaid(invoice)) return finish()
     forgetUnpaidInvoice()
-    setOrder(null)
+    setState(CHOOSING)
   })
   useEffect(() => {
-    if (isInvoiceGone) leaveInvoice()
-  }, [isInvoiceGone])
+    if (canLeaveInvoice) leaveInvoice()
+  }, [canLeaveInvoice])
 
-  const canAutoStart = order !== null && !isSubmitting && !checkout.isLoadingMethods && checkout.methods.length > 0
-  const autoStart = useEffectEvent(() => {
-    if (!isAutoStartDue.current) return
-    isAutoStartDue.current = false
-    if (checkout.selectedMethodId) void purchase()
-    else onMethodNeeded()
+  const canPayNext =
+    state.stage === 'invoiced' &&
+    state.next === 'pay' &&
+    !isSubmitting &&
+    !checkout.isLoadingMethods &&
+    checkout.methods.length > 0
+  const payNext = useEffectEvent(() => {
+    if (checkout.selectedMethodId) return void purchase()
+    if (order) setState({ ...order, stage: 'invoiced', next: undefined })
+    onMethodNeeded()
   })
   useEffect(() => {
-    if (canAutoStart) autoStart()
-  }, [canAutoStart])
+    if (canPayNext) payNext()
+  }, [canPayNext])
 
   // An invoice's own amounts hold over any quote; of a partly paid one only the rest is due.
   const amounts = invoice
@@ -148,7 +175,7 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
         ...invoice,
         totalAmount: isInvoiceGone ? invoice.totalAmount : (invoice.remainingAmount ?? invoice.totalAmount),
       }
-    : (order?.quote ?? quoting.quote)
+    : (boughtFor ?? quoting.quote)
   const amountsRead = order ? { error: invoiceRead.error, retry: invoiceRead.reload } : quoting
   const amountsError = amounts ? undefined : amountsRead.error
   return {
@@ -158,7 +185,7 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
     retryAmounts: amountsRead.retry,
     hasInvoice: order !== null,
     checkout,
-    isBusy: isSubmitting || isFinished,
+    isBusy: isSubmitting || state.stage === 'finished',
     canPurchase: Boolean(amounts) && (!order || (checkout.selectedMethodId !== '' && !checkout.isLoadingMethods)),
     purchase,
   }

@@ -15,7 +15,7 @@ import { ListRow } from '@/kit/lists/list-row'
 import { BILLING_COPY } from '../billing-copy'
 import { SUBSCRIPTION_HISTORY_PATH, shopPath } from '../billing-paths'
 import { getCycleBasePrice } from '../plan-pricing'
-import { mapWorkspaceSubscriptionToSubscription } from '../subscription'
+import { isTeamTerm, mapWorkspaceSubscriptionToSubscription } from '../subscription'
 import { getWorkspaceSubscription } from '../subscription-api'
 import { useSubscriptionStore } from '../subscription-store'
 import { SUBSCRIPTION_COPY } from './subscription-copy'
@@ -82,7 +82,7 @@ export function SubscriptionCard({ ref }: { ref?: Ref<SubscriptionCardHandle> })
   const { subscription: term, reservedSubscription: queued, plan, isActive } = answer
   const toShop = (label: string, className?: string) => (
     <Button asChild size="lg" className={className}>
-      <Link href={shopPath()}>{label}</Link>
+      <Link href={shopPath(term && isTeamTerm(term) ? 'team' : 'solo')}>{label}</Link>
     </Button>
   )
   if (!term) {

@@ -2,9 +2,10 @@ import { useMemo, useState } from 'react'
 import { errorCodeOf, isNetworkError } from '@/core/errors/app-error'
 import { useRead } from '@/core/use-read'
 import { isOpenWorkspacePayment, type WorkspacePayment } from '@/features/payments/workspace-payment'
+import { watchPayer } from '../gateway-trip'
 import { isPlatformInvoicePaid } from '../platform-invoice'
 import { platformInvoicesApi } from '../platform-invoices-api'
-import { type CheckoutFlow, getActivePaymentMethods, startInvoicePayment, watchPayer } from './start-invoice-payment'
+import { type CheckoutFlow, getActivePaymentMethods, startInvoicePayment } from './start-invoice-payment'
 
 const METHODS_COPY = {
   none: 'هیچ روش پرداخت فعالی برای این صورتحساب وجود ندارد',
@@ -74,7 +75,7 @@ export function usePlatformInvoiceCheckout({ flow, invoiceId, workspaceId, exist
     )
   }
 
-  /** Null when the browser is leaving for the gateway or nothing was started; else the invoice, paid or not. */
+  /** Null when the payer is back from the gateway or nothing was started; else the invoice, paid or not. */
   async function startCheckout(methodId = selectedMethodId) {
     if (!workspaceId || !invoiceId || !methodId) return null
     const isPayerThere = watchPayer(workspaceId)

@@ -13,7 +13,6 @@ import { useSave } from '@/shell/base/use-save'
 import { BILLING_COPY } from '../billing-copy'
 import { platformInvoicePath } from '../billing-paths'
 import { forgetPurchaseKey, forgetUnpaidInvoice } from '../checkout/purchase-memory'
-import { useBackFromGateway } from '../gateway/use-back-from-gateway'
 import { mayHaveChanged, usePlatformInvoiceCheckout } from '../gateway/use-platform-invoice-checkout'
 import { clearPendingPayment, WALLET_PENDING_INVOICE_KEY } from '../pending-payment'
 import { getPlatformInvoiceCheckoutFlow, isPlatformInvoicePaid, type PlatformInvoice } from '../platform-invoice'
@@ -70,7 +69,6 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string, retur
     workspaceId,
     existingPayments: read.data?.payments ?? NO_PAYMENTS,
   })
-  useBackFromGateway(read.refresh)
 
   const [returned, setReturned] = useState(() =>
     returnedPaymentId ? { paymentId: returnedPaymentId, isReportedFailed: query.get('status') === 'failed' } : null,
@@ -125,7 +123,7 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string, retur
     if (!checkout.selectedMethodId) return setPayError(BILLING_COPY.chooseMethod)
     await save(async () => {
       const result = await checkout.startCheckout()
-      if (!result) return
+      if (!result) return void read.refresh()
       read.setData(result)
       if (isPlatformInvoicePaid(result.invoice)) await finish({ kind: 'paid', invoice: result.invoice })
       else RESULT_TOASTS.open()

@@ -1,8 +1,9 @@
 import { CircleAlert, Crown } from 'lucide-react'
 import { useRef } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { useQuery, useRouter } from '@/core/router'
+import { Link, useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { SUPPORT_NEW_HREF } from '@/features/support/support-paths'
 import { Button } from '@/kit/actions/button'
 import { Tabs, TabsContent, TabsList, TabsTrigger } from '@/kit/containers/tabs'
 import { Alert, AlertDescription, AlertTitle } from '@/kit/feedback/alert'
@@ -112,6 +113,9 @@ function Shop({ workspaceId }: { workspaceId: string | null }) {
             <CircleAlert aria-hidden />
             <AlertTitle>{SHOP_COPY.queuedTitle}</AlertTitle>
             <AlertDescription>{SHOP_COPY.queuedHint}</AlertDescription>
+            <Button asChild variant="neutral" size="sm" className="touch-target mt-2 justify-self-start bg-surface">
+              <Link href={SUPPORT_NEW_HREF}>{SHOP_COPY.askToCancel}</Link>
+            </Button>
           </Alert>
         )}
         <ActiveCreditsSection

@@ -11,6 +11,7 @@ import { isCreditEligible, resolveCreditSelection } from '../coupons'
 import { getTaxedListPrice } from '../plan-pricing'
 import { type PurchaseIntent, resolvePurchaseUserCount } from '../purchase-intent'
 import {
+  holdsItsPlace,
   isBlockedByQueue,
   type SubscriptionCoupon,
   type SubscriptionPlan,
@@ -55,7 +56,8 @@ export function useShop(workspaceId: string | null, intent: PurchaseIntent) {
 
   const plans = plansRead.data ?? []
   const running = hasActiveSubscription ? subscription : null
-  const queued = running ? subscriptionRead.data?.reservedSubscription : null
+  const reserved = running && subscriptionRead.data?.reservedSubscription
+  const queued = reserved && holdsItsPlace(reserved) ? reserved : null
   const currentPlanId = plans.find(({ planNumber }) => planNumber === running?.planNumber)?.id
   const userCount = resolvePurchaseUserCount(intent, subscription?.userCount ?? 1)
 

@@ -1,9 +1,11 @@
 import { readFields, readText, required } from '@/core/api/read-answer'
 import { parseJson, tabStore } from '@/core/local-store'
+import { isUnanswered } from '@/core/lost-answers'
 import { isPlatformInvoicePayable } from '@/features/payments/invoice'
 import { isOnlineGatewayPaymentMethod, type PaymentMethod } from '@/features/payments/payment-method'
 import { WALLET_PATH } from '../billing-paths'
-import { getActivePaymentMethods, startInvoicePayment, watchPayer } from '../gateway/start-invoice-payment'
+import { getActivePaymentMethods, startInvoicePayment } from '../gateway/start-invoice-payment'
+import { watchPayer } from '../gateway-trip'
 import { clearPendingPayment, WALLET_PENDING_INVOICE_KEY } from '../pending-payment'
 import { isPlatformInvoicePaid } from '../platform-invoice'
 import { platformInvoicesApi } from '../platform-invoices-api'
@@ -17,8 +19,11 @@ interface PendingWalletInvoice {
   amount: string
 }
 
-/** "abandoned": the user went elsewhere before the gateway opened. `unpaidInvoiceId`: started without a gateway. */
-type TopUpResult = 'settled' | 'redirected' | 'abandoned' | { unpaidInvoiceId: string }
+/**
+ * "abandoned": the user went elsewhere before the gateway opened. `unpaidInvoiceId`: it was started without a gateway,
+ * or the method refused it. On the invoice another one can be chosen.
+ */
+type TopUpResult = 'settled' | 'returned' | 'abandoned' | { unpaidInvoiceId: string; refusal?: unknown }
 
 const remember = (invoice: PendingWalletInvoice | null) =>
   tabStore.set(WALLET_PENDING_INVOICE_KEY, invoice && JSON.stringify(invoice))
@@ -59,15 +64,16 @@ export async function startWalletTopUp(topUp: {
   remember({ walletId, invoiceId, amount: String(amount) })
 
   const method = required(preferredMethod(await getActivePaymentMethods(workspaceId, invoiceId)), WALLET_COPY.noMethod)
-  const { id: paymentId } = await platformInvoicesApi.createPayment(workspaceId, invoiceId, {
-    paymentMethodId: method.id,
+  async function payBy(paymentMethodId: string) {
+    const { id: paymentId } = await platformInvoicesApi.createPayment(workspaceId, invoiceId, { paymentMethodId })
+    return startInvoicePayment({ flow: 'wallet', workspaceId, invoiceId, paymentId }, isPayerThere, WALLET_PATH)
+  }
+  const result = await payBy(method.id).catch((error) => {
+    if (isUnanswered(error)) throw error
+    return { refusal: error as unknown }
   })
-  const result = await startInvoicePayment(
-    { flow: 'wallet', workspaceId, invoiceId, paymentId },
-    isPayerThere,
-    WALLET_PATH,
-  )
   if (typeof result === 'string') return result
+  if ('refusal' in result) return { unpaidInvoiceId: invoiceId, ...result }
   if (!isPlatformInvoicePaid(result.invoice)) return { unpaidInvoiceId: invoiceId }
   remember(null)
   return 'settled'

@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react'
+import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { useRouter } from '@/core/router'
 import { toast } from '@/kit/feedback/toast'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { BILLING_COPY } from '../billing-copy'
 import { platformInvoicePath } from '../billing-paths'
-import { useBackFromGateway } from '../gateway/use-back-from-gateway'
 import { noteTopUp } from '../wallet-keys'
 import { startWalletTopUp } from './start-wallet-top-up'
 
@@ -26,12 +26,7 @@ export function useWalletTopUp({ onSettled, onFailure, staysBusy }: TopUpHandler
     isTaken.current = false
     setAmountInProgress(null)
   }
-  useBackFromGateway(release)
-
-  const openUnpaidInvoice = useFormExit((invoiceId: string) => {
-    toast(BILLING_COPY.resultUnknown)
-    router.push(platformInvoicePath(invoiceId))
-  })
+  const openUnpaidInvoice = useFormExit((invoiceId: string) => router.push(platformInvoicePath(invoiceId)))
 
   async function topUp(workspaceId: string, walletId: string, amount: number) {
     if (isTaken.current) return
@@ -39,8 +34,11 @@ export function useWalletTopUp({ onSettled, onFailure, staysBusy }: TopUpHandler
     setAmountInProgress(amount)
     try {
       const result = await startWalletTopUp({ workspaceId, walletId, amount })
-      if (result === 'redirected') return
-      if (typeof result === 'object') return openUnpaidInvoice(result.unpaidInvoiceId)
+      if (typeof result === 'object') {
+        if (result.refusal) tellFailure(result.refusal, reasonOr(BILLING_COPY.startFailed))
+        else toast(BILLING_COPY.resultUnknown)
+        return openUnpaidInvoice(result.unpaidInvoiceId)
+      }
       if (result === 'settled') {
         noteTopUp()
         await onSettled()

@@ -37,6 +37,8 @@ test('sales count what is booked, running or done, and only real prices', () => 
     visit('cancelled', '12:00', '13:00', 5000),
   ]
   expect(todaySales(rows)).toBe(123)
+  const three = { ...visit('booked', '12:00', '13:00'), services: [{ price: 100, quantity: 3 }] } as Appointment
+  expect(todaySales([...rows, three])).toBe(423)
 })
 
 test.each([

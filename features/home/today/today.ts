@@ -38,7 +38,7 @@ export const todaySales = (rows: Appointment[]) =>
   rows
     .filter(({ status }) => SOLD.includes(status))
     .flatMap(({ services }) => services)
-    .reduce((sum, { price }) => (Number.isFinite(price) && price > 0 ? sum + price : sum), 0)
+    .reduce((sum, { price, quantity = 1 }) => (Number.isFinite(price) && price > 0 ? sum + price * quantity : sum), 0)
 
 export function timeLeftLabel(start: number, now: number) {
   const minutes = Math.round((start - now) / 60_000)

@@ -37,6 +37,7 @@ export const CUSTOMER_STEP_COPY = {
   noCustomer: 'مشتری این نوبت پیدا نشد.',
   loadFailed: 'اطلاعات مشتری باز نشد. دوباره امتحان کنید.',
   missing: 'اطلاعات مشتری پیدا نشد.',
+  deleted: 'این مشتری حذف شده است. نوبت او را همچنان می‌توانید ببندید.',
   firstName: 'نام',
   lastName: 'نام خانوادگی',
   phone: 'موبایل',

@@ -1,10 +1,11 @@
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import { statusOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { sendWaitingWrites } from '@/device/offline-writes'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
 import { useSave } from '@/shell/base/use-save'
 import type { Order } from '../order'
+import { saveOrderNote } from '../order-note'
 import { ordersApi } from '../orders-api'
 import { CLOSE_STEP_COPY as COPY } from './completion-copy'
 import type { CompletionWizard } from './use-order-completion-wizard'
@@ -14,18 +15,25 @@ const failureText = (error: unknown) =>
   (statusOf(error) ?? 0) >= 500 ? COPY.closeFailed : getErrorMessage(error, COPY.closeFailed)
 
 /** The last step's note and its three writes. The note outlives a look at an earlier step. */
-export function useOrderClosing({ order, workspaceId, setOrder }: CompletionWizard, onClosed: () => void) {
+export function useOrderClosing({ order, workspaceId, setOrder, loadData }: CompletionWizard, onClosed: () => void) {
   const storedNote = order?.notes ?? ''
   const [typed, setTyped] = useState<{ over: string; text: string } | null>(null)
   const note = typed?.over === storedNote ? typed.text : storedNote
-  const { busy, save } = useSave({ onSaved: onClosed, toastText: failureText, toastId: 'order-close-err' })
+  const seenNotes = useMemo(() => [storedNote], [storedNote])
+  const { busy, save } = useSave({
+    onSaved: onClosed,
+    toastText: failureText,
+    toastId: 'order-close-err',
+    // A colleague has changed the price or the payments: what is on screen is no longer so.
+    onFailure: (error) => statusOf(error) === 409 && void loadData(),
+  })
 
   // Each write that succeeds goes into the order on screen, so that a second try takes up where this one failed.
   async function writeAll(stored: Order) {
     const { id, appointment } = stored
-    const noted = { ...stored, notes: note }
+    const noted = { ...stored }
     if (note !== storedNote) {
-      await ordersApi.updateOrder(id, { notes: note }, workspaceId)
+      noted.notes = await saveOrderNote(id, workspaceId, note, seenNotes)
       setOrder(noted)
     }
     if (appointment && appointment.status !== 'completed' && appointment.status !== 'cancelled') {

@@ -9,7 +9,7 @@ import { readAmount } from '@/kit/format/numbers'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
 import { SectionHeader } from '@/kit/lists/section-header'
-import { getOrderCustomerPhone } from '../order'
+import { getOrderCustomerPhone, ORDER_NOTE_MAX } from '../order'
 import { canCloseOrder } from '../order-payment-summary'
 import { CLOSE_STEP_COPY as COPY, WIZARD_COPY, WIZARD_STEP_HINTS } from './completion-copy'
 import type { OrderClosing } from './use-order-closing'
@@ -30,6 +30,7 @@ export function WizardCloseStep({ wizard, order, closing }: WizardStepProps & { 
           <Textarea
             {...link}
             rows={3}
+            maxLength={ORDER_NOTE_MAX}
             dir={closing.note ? 'auto' : undefined}
             value={closing.note}
             disabled={isClosing}

@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useState } from 'react'
 import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { toPersianDigits } from '@/core/digits'
+import { statusOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { Link } from '@/core/router'
 import { useRead } from '@/core/use-read'
@@ -33,12 +34,14 @@ type Names = Record<(typeof NAME_FIELDS)[number], string>
 export function WizardCustomerStep({ wizard, order, ref, isSaving, onReadyChange }: WizardCustomerStepProps) {
   const { workspaceId } = wizard
   const read = useRead(customersApi.getCustomerById, workspaceId, order.customerId || null)
-  const customer = read.status === 'loaded' ? read.data : undefined
+  // A visit outlives its customer's deletion, and carries the name and the phone itself.
+  const isDeleted = read.status === 'failed' && statusOf(read.error) === 404 && Boolean(order.customer)
+  const customer = isDeleted ? order.customer : read.status === 'loaded' ? read.data : undefined
   const [typed, setTyped] = useState<Names | null>(null)
   const stored = { firstName: customer?.firstName ?? '', lastName: customer?.lastName ?? '' }
   const names = typed ?? stored
   const hasNames = NAME_FIELDS.every((field) => names[field].trim())
-  const isValid = hasNames && Boolean(customer?.phone?.trim())
+  const isValid = isDeleted || (hasNames && Boolean(customer?.phone?.trim()))
 
   useLayoutEffect(() => {
     onReadyChange(isValid)
@@ -50,7 +53,7 @@ export function WizardCustomerStep({ wizard, order, ref, isSaving, onReadyChange
       toast.error(customer ? COPY.namesMissing : COPY.missing)
       return false
     }
-    if (NAME_FIELDS.every((field) => names[field] === stored[field])) return true
+    if (isDeleted || NAME_FIELDS.every((field) => names[field] === stored[field])) return true
     try {
       const body = { firstName: names.firstName.trim(), lastName: names.lastName.trim() }
       const saved = await customersApi.updateCustomer(workspaceId, customer.id, body)
@@ -70,7 +73,7 @@ export function WizardCustomerStep({ wizard, order, ref, isSaving, onReadyChange
       <WizardStepHeading wizard={wizard} hint={WIZARD_STEP_HINTS.customer} />
       {!order.customerId ? (
         <FieldError className="text-body-sm">{COPY.noCustomer}</FieldError>
-      ) : read.status === 'failed' ? (
+      ) : read.status === 'failed' && !isDeleted ? (
         <InlineRetryAlert message={getErrorMessage(read.error, COPY.loadFailed)} onRetry={read.reload} />
       ) : !customer ? (
         <WizardWaiting text={COPY.loading} />
@@ -78,14 +81,18 @@ export function WizardCustomerStep({ wizard, order, ref, isSaving, onReadyChange
         <div className="flex flex-col gap-5">
           <div className="grid gap-5 sm:grid-cols-2">
             {NAME_FIELDS.map((field) => (
-              <LabelledField key={field} label={COPY[field]} error={!names[field].trim() && COPY.namesMissing}>
+              <LabelledField
+                key={field}
+                label={COPY[field]}
+                error={!isDeleted && !names[field].trim() && COPY.namesMissing}
+              >
                 {(link) => (
                   <Input
                     {...link}
                     dir={names[field] ? 'auto' : undefined}
                     autoComplete="off"
                     value={names[field]}
-                    disabled={isSaving}
+                    disabled={isSaving || isDeleted}
                     onChange={(event) => setTyped({ ...names, [field]: event.target.value })}
                   />
                 )}
@@ -95,12 +102,16 @@ export function WizardCustomerStep({ wizard, order, ref, isSaving, onReadyChange
           <LabelledField label={COPY.phone}>
             {(link) => <Input {...link} dir="ltr" disabled readOnly value={toPersianDigits(customer.phone ?? '')} />}
           </LabelledField>
-          <Link
-            href={editCustomerPath(customer.id)}
-            className="-my-2.5 self-start py-2.5 text-body-sm underline underline-offset-4"
-          >
-            {COPY.editRest}
-          </Link>
+          {isDeleted ? (
+            <p className="text-body-sm text-ink-2">{COPY.deleted}</p>
+          ) : (
+            <Link
+              href={editCustomerPath(customer.id)}
+              className="-my-2.5 self-start py-2.5 text-body-sm underline underline-offset-4"
+            >
+              {COPY.editRest}
+            </Link>
+          )}
         </div>
       )}
     </>

@@ -1,6 +1,7 @@
 import { CircleCheck, Info } from 'lucide-react'
 import { useEffect, useEffectEvent, useState } from 'react'
 import { Link } from '@/core/router'
+import { type Deposit, depositSum } from '@/features/payments/deposit'
 import { getInvoiceRemaining, type Invoice } from '@/features/payments/invoice'
 import { InvoiceKindBadge, InvoiceStatusBadge } from '@/features/payments/invoice-badges'
 import { recordPaymentPath } from '@/features/payments/invoice-paths'
@@ -16,16 +17,19 @@ import { completeOrderPath } from '../order-paths'
 import { canCollectPayment, canVoidInvoice } from '../order-payment-summary'
 import { ORDERS_COPY } from '../orders-copy'
 import { INVOICE_STEP_COPY as COPY, WIZARD_COPY } from './completion-copy'
-import { depositPaidAmount } from './deposit-paid-amount'
 import type { InvoiceIssuer } from './use-invoice-issuer'
 import type { WizardStepProps } from './use-order-completion-wizard'
 import { WizardStepHeading } from './wizard-step-frame'
+
+/** How much of the invoice the deposit has paid. */
+const paidByDeposit = (deposit: Deposit | null | undefined) =>
+  deposit?.status === 'paid' || deposit?.status === 'applied' ? depositSum(deposit) : 0
 
 export function WizardInvoiceStep({ wizard, order, issuer }: WizardStepProps & { issuer: InvoiceIssuer }) {
   const { invoice } = wizard
   const { isIssuing, issue } = issuer
   const [isVoiding, setVoiding] = useState(false)
-  const deposit = depositPaidAmount(order)
+  const deposit = paidByDeposit(order.deposit)
 
   const issueIfMissing = useEffectEvent(issuer.issueIfMissing)
   useEffect(() => issueIfMissing(), [])

@@ -19,7 +19,7 @@ import type { WizardStepProps } from './use-order-completion-wizard'
 import { WizardStepHeading } from './wizard-step-frame'
 
 export function WizardItemsStep({ wizard, order }: WizardStepProps) {
-  const [itemToRemove, setItemToRemove] = useState<OrderItem | null>(null)
+  const [removingId, setRemovingId] = useState<string | null>(null)
 
   return (
     <>
@@ -29,7 +29,7 @@ export function WizardItemsStep({ wizard, order }: WizardStepProps) {
           {order.items.length > 0 && (
             <ul className={LEDGER_ROW}>
               {order.items.map((item) => (
-                <ItemRow key={item.id} orderId={order.id} item={item} onRemove={() => setItemToRemove(item)} />
+                <ItemRow key={item.id} orderId={order.id} item={item} onRemove={() => setRemovingId(item.id)} />
               ))}
             </ul>
           )}
@@ -48,8 +48,8 @@ export function WizardItemsStep({ wizard, order }: WizardStepProps) {
       </div>
       <RemoveOrderItemSheet
         order={order}
-        item={itemToRemove}
-        onClose={() => setItemToRemove(null)}
+        item={order.items.find(({ id }) => id === removingId) ?? null}
+        onClose={() => setRemovingId(null)}
         onRemoved={wizard.loadData}
       />
     </>

@@ -24,12 +24,14 @@ export const toNewLine = ({ notes, ...line }: ItemDraft): NewOrderLine => ({
   notes: notes.trim() || undefined,
 })
 
-/** The server keeps whatever a change leaves out, so a note is removed by sending the empty text. */
+const unlessSame = <Value>(now: Value, before: Value) => (now === before ? undefined : now)
+
+/** Only what was changed: a colleague may have changed the rest meanwhile. A note is removed by the empty text. */
 export function toChangedLine({ quantity, price, notes, staffId }: ItemDraft, stored: OrderItem): ChangedOrderLine {
   return {
-    quantity,
-    price,
-    notes: notes.trim() || (stored.notes ? '' : undefined),
-    staffId: staffId === stored.staffId ? undefined : staffId,
+    quantity: unlessSame(quantity, stored.quantity),
+    price: unlessSame(price, readAmount(stored.unitPrice)),
+    notes: unlessSame(notes.trim(), stored.notes ?? ''),
+    staffId: unlessSame(staffId, stored.staffId ?? ''),
   }
 }

@@ -42,8 +42,10 @@ export function OrderList({
           <OrderCard
             key={order.id}
             order={order}
-            invoice={invoicesByOrderId.byOrder[order.id] ?? null}
-            showPaymentStatus={showPaymentStatus && isOrderInvoiceKnown(invoicesByOrderId, order.id)}
+            invoice={order.invoice ?? invoicesByOrderId.byOrder[order.id]}
+            showPaymentStatus={
+              showPaymentStatus && (order.invoice !== undefined || isOrderInvoiceKnown(invoicesByOrderId, order.id))
+            }
             closedLabel={closedLabel}
           />
         ))}

@@ -29,7 +29,7 @@ export function ordersListParams(
   { stage, q, from, to }: OrderHistoryFilters,
   page: number,
 ): OrderFilter {
-  const paging = { page, limit: PAGE_SIZE }
+  const paging = { page, limit: PAGE_SIZE, include: 'invoice' }
   if (tab === 'upcoming') {
     return { workspaceId, isOpen: true, excludeUnclosed: true, sortBy: 'appointmentStart', sortOrder: 'asc', ...paging }
   }

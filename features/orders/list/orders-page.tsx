@@ -108,7 +108,11 @@ function SettleListRow() {
 function OrdersOfTab({ workspaceId, tab }: OrdersProps) {
   const router = useRouter()
   const list = useOrderList(workspaceId, tab)
-  const invoices = useOrdersInvoices(workspaceId)
+  // Only for a server that gives no invoices with its orders.
+  const invoices = useOrdersInvoices(
+    workspaceId,
+    list.orders?.some(({ invoice }) => invoice === undefined),
+  )
   const top = useRef<HTMLDivElement>(null)
   const { orders, error, total } = list
   const isHistory = tab === 'history'

@@ -1,6 +1,6 @@
 import { useIntent } from '@/core/api/idempotency'
 import { tellFailure } from '@/core/api/tell-failure'
-import type { Deposit } from '@/features/payments/deposit'
+import { type Deposit, depositSum } from '@/features/payments/deposit'
 import { depositErrorCode, depositErrorMessage } from '@/features/payments/deposit-errors'
 import { formatToman } from '@/features/payments/deposit-labels'
 import { depositsApi } from '@/features/payments/deposits-api'
@@ -19,7 +19,7 @@ interface DepositRefundSheetProps {
   open: boolean
   onOpenChange: (open: boolean) => void
   workspaceId: string
-  deposit: Pick<Deposit, 'id' | 'amount'>
+  deposit: Pick<Deposit, 'id' | 'amount' | 'receivedAmount'>
   mode: RefundMode
   customerName: string
   onDone: () => void
@@ -49,7 +49,7 @@ export function DepositRefundSheet(props: DepositRefundSheetProps) {
       open={open}
       onOpenChange={onOpenChange}
       title={<NamedSentence sentence={REFUND_COPY.title} name={customerName} />}
-      description={REFUND_COPY[mode](formatToman(deposit.amount))}
+      description={REFUND_COPY[mode](formatToman(depositSum(deposit)))}
       confirmLabel={DEPOSIT_CARD_COPY.refund}
       onConfirm={refund}
     />

@@ -3,7 +3,13 @@ import { tehranNow } from '@/core/dates/tehran'
 import { Link } from '@/core/router'
 import { PERMISSION_COPY } from '@/core/shared-copy'
 import { useNow } from '@/core/use-now'
-import type { Deposit, DepositProof, DepositRefund, ProofStatus } from '@/features/payments/deposit'
+import {
+  type Deposit,
+  type DepositProof,
+  type DepositRefund,
+  depositSum,
+  type ProofStatus,
+} from '@/features/payments/deposit'
 import {
   describeDepositStatus,
   PROOF_REJECT_REASON_LABELS,
@@ -56,7 +62,7 @@ export function OrderDepositCard({ deposit, orderId, canManage, onRefund }: Orde
     <ListGroup size="lg" title={DEPOSIT_CARD_COPY.title} action={<StatusDot tone={toneToStatus(tone)} label={label} />}>
       <li className="flex flex-col gap-0.5 py-3 not-last:border-b">
         <div className="flex flex-wrap items-baseline justify-between gap-x-3">
-          <Amount value={deposit.amount} />
+          <Amount value={depositSum(deposit)} />
           {dueAt && <Deadline dueAt={dueAt} />}
         </div>
         {hint && <p className="text-body-sm text-ink-2">{hint}</p>}

@@ -1,7 +1,7 @@
 import { Button } from '@/kit/actions/button'
 import { Textarea } from '@/kit/forms/textarea'
 import { SectionHeader } from '@/kit/lists/section-header'
-import type { Order } from '../order'
+import { ORDER_NOTE_MAX, type Order } from '../order'
 import { NOTES_COPY, VIEW_COPY } from './order-view-copy'
 import { useOrderNotes } from './use-order-notes'
 
@@ -58,6 +58,7 @@ export function StaffNotes({ order, workspaceId, isEditable }: StaffNotesProps) 
       <Textarea
         id={FIELD_ID}
         rows={2}
+        maxLength={ORDER_NOTE_MAX}
         dir={text ? 'auto' : undefined}
         aria-describedby={`${FIELD_ID}-audience`}
         className="min-h-20"

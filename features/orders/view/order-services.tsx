@@ -26,7 +26,7 @@ interface OrderServicesProps {
 }
 
 export function OrderServices({ order, isEditable, onChanged }: OrderServicesProps) {
-  const [itemToRemove, setItemToRemove] = useState<OrderItem | null>(null)
+  const [removingId, setRemovingId] = useState<string | null>(null)
   const showsTotals = showsOrderTotals(order)
 
   return (
@@ -53,7 +53,7 @@ export function OrderServices({ order, isEditable, onChanged }: OrderServicesPro
                 <ItemText item={item} />
 
                 <Amount value={item.totalPrice} size="sm" unit={showsTotals ? null : undefined} />
-                {isEditable && <ItemMenu orderId={order.id} item={item} onRemove={() => setItemToRemove(item)} />}
+                {isEditable && <ItemMenu orderId={order.id} item={item} onRemove={() => setRemovingId(item.id)} />}
               </li>
             ))}
           </ul>
@@ -62,9 +62,9 @@ export function OrderServices({ order, isEditable, onChanged }: OrderServicesPro
       </Ledger>
       <RemoveOrderItemSheet
         order={order}
-        item={itemToRemove}
+        item={order.items.find(({ id }) => id === removingId) ?? null}
         belowPaidText={SERVICES_COPY.belowPaid}
-        onClose={() => setItemToRemove(null)}
+        onClose={() => setRemovingId(null)}
         onRemoved={onChanged}
       />
     </section>

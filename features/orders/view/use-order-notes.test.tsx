@@ -20,7 +20,10 @@ function showNotes() {
   return { ...view, type, blur }
 }
 
-beforeEach(() => void signInAs('owner'))
+beforeEach(() => {
+  signInAs('owner')
+  fakeServer().answer('GET /orders/:id', { id: 'a', notes: 'old' })
+})
 
 test('saves go out one at a time, and text typed meanwhile is neither called saved nor overwritten', async () => {
   const answer = holdRequests(SAVE)
@@ -31,6 +34,7 @@ test('saves go out one at a time, and text typed meanwhile is neither called sav
   blur()
   await waitFor(() => expect(saves()).toEqual([['/orders/a', 'one']]))
 
+  fakeServer().answer('GET /orders/:id', { id: 'a', notes: 'one' })
   answer({ notes: 'one' }, { id: 'a' })
   await waitFor(() => expect(saves()).toHaveLength(2))
   rerender({ id: 'a', notes: 'one' })
@@ -42,6 +46,16 @@ test('saves go out one at a time, and text typed meanwhile is neither called sav
   expect(hasUnsavedInput()).toBe(false)
   rerender({ id: 'a', notes: 'of a colleague' })
   expect(result.current.text).toBe('of a colleague')
+})
+
+test("a colleague's lines are kept, and shown", async () => {
+  fakeServer().answer('GET /orders/:id', { id: 'a', notes: 'old\nallergy' })
+  fakeServer().answer(SAVE, { id: 'a' })
+  const { result, type, blur } = showNotes()
+  type('old, likes tea')
+  blur()
+  await waitFor(() => expect(result.current).toMatchObject({ text: 'old, likes tea\nallergy', status: 'saved' }))
+  expect(saves()).toEqual([['/orders/a', 'old, likes tea\nallergy']])
 })
 
 test('a pause saves; after a failure the text stays and can be sent again', async () => {

@@ -4,7 +4,7 @@ import { onSignOut } from '@/core/session/sign-out'
 import { showErrorToast } from '@/core/toast'
 import { holdUnsavedInput } from '@/core/unsaved-input'
 import type { Order } from '../order'
-import { ordersApi } from '../orders-api'
+import { saveOrderNote } from '../order-note'
 import { NOTES_COPY } from './order-view-copy'
 
 const PAUSE_MS = 1200
@@ -22,6 +22,8 @@ onSignOut(() => leftBehind.clear())
 /** The draft of one order's note. It is bound to that order, and finishes its saves after the view has gone. */
 function createNoteDraft(orderId: string, workspaceId: string, text: string) {
   const store = createStore<NoteDraft>()(() => ({ text, isUnsaved: false, status: 'idle' }))
+  /** The notes that were typed over. */
+  let seen = [text]
   let pause: ReturnType<typeof setTimeout> | undefined
   let isShown = false
   let isSending = false
@@ -38,9 +40,10 @@ function createNoteDraft(orderId: string, workspaceId: string, text: string) {
     isSending = true
     store.setState({ status: 'saving' })
     try {
-      await ordersApi.updateOrder(orderId, { notes: sent }, workspaceId)
+      const saved = await saveOrderNote(orderId, workspaceId, sent, seen)
       const isCurrent = store.getState().text === sent
-      store.setState({ isUnsaved: !isCurrent, status: isCurrent ? 'saved' : 'idle' })
+      seen = [isCurrent ? saved : sent]
+      store.setState(isCurrent ? { text: saved, isUnsaved: false, status: 'saved' } : { status: 'idle' })
       if (isCurrent) leftBehind.delete(orderId)
     } catch {
       store.setState({ status: 'failed' })
@@ -62,7 +65,9 @@ function createNoteDraft(orderId: string, workspaceId: string, text: string) {
       pause = setTimeout(save, PAUSE_MS)
     },
     takeLoaded(text: string) {
-      if (!store.getState().isUnsaved) store.setState({ text })
+      if (store.getState().isUnsaved) return
+      seen = [text]
+      store.setState({ text })
     },
     show() {
       isShown = true

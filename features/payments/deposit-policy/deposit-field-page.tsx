@@ -8,6 +8,7 @@ import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
+import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { useAttempt } from '@/kit/forms/use-attempt'
 import { PageHeader } from '@/shell/base/page-header'
@@ -24,7 +25,12 @@ import { type PolicyAccess, usePolicyAccess } from './use-policy-access'
 
 export function DepositAmountPage() {
   return (
-    <DepositFieldPage title={AMOUNT_COPY.title} relevant={AMOUNT_FIELDS} saveToast={AMOUNT_COPY.saved}>
+    <DepositFieldPage
+      title={AMOUNT_COPY.title}
+      relevant={AMOUNT_FIELDS}
+      written={['amountType', ...AMOUNT_FIELDS]}
+      saveToast={AMOUNT_COPY.saved}
+    >
       {(editor) => <DepositAmountFields {...editor} showAppliesTo={false} />}
     </DepositFieldPage>
   )
@@ -36,6 +42,7 @@ export function DepositNotePage() {
       title={POLICY_COPY.note}
       description={POLICY_COPY.noteHint}
       relevant={NOTE_FIELDS}
+      written={NOTE_FIELDS}
       saveToast={POLICY_COPY.noteSaved}
     >
       {(editor) => <DepositNoteField {...editor} />}
@@ -45,6 +52,8 @@ export function DepositNotePage() {
 
 interface FieldSet {
   relevant: CheckedField[]
+  /** What this page writes. An amount means nothing without its type, so they go together. */
+  written: (keyof DepositSettings)[]
   saveToast: string
   children: (editor: PolicyEditorProps) => ReactNode
 }
@@ -61,8 +70,9 @@ function DepositFieldPage({ title, description, ...fields }: FieldSet & { title:
     <div className="flex flex-col gap-5">
       <PageHeader title={title} description={description} />
       {!access.mayEdit && <p className="text-body-sm text-ink-2">{PERMISSION_COPY.ownerOrAdminOnly}</p>}
+      {!workspaceId && <NoWorkspaceNotice />}
       {status === 'failed' && <ErrorState title={POLICY_COPY.loadFailed} onRetry={reload} />}
-      {status === 'loading' && <FormSkeleton fields={2} />}
+      {workspaceId && status === 'loading' && <FormSkeleton fields={2} />}
       {workspaceId && policy && (
         <FieldForm key={workspaceId} workspaceId={workspaceId} stored={policy.settings} {...access} {...fields} />
       )}
@@ -72,7 +82,16 @@ function DepositFieldPage({ title, description, ...fields }: FieldSet & { title:
 
 type FieldFormProps = FieldSet & PolicyAccess & { workspaceId: string; stored: DepositSettings }
 
-function FieldForm({ workspaceId, stored, mayEdit, noteFailure, relevant, saveToast, children }: FieldFormProps) {
+function FieldForm({
+  workspaceId,
+  stored,
+  mayEdit,
+  noteFailure,
+  relevant,
+  written,
+  saveToast,
+  children,
+}: FieldFormProps) {
   const router = useRouter()
   const [draft, setDraft] = useState(stored)
   const { errors, passes } = useAttempt(errorsAmong(relevant, draft))
@@ -87,7 +106,7 @@ function FieldForm({ workspaceId, stored, mayEdit, noteFailure, relevant, saveTo
     event.preventDefault()
     if (!mayEdit || !hasChanges || !passes(event.currentTarget)) return
     void save(async () => {
-      await savePolicy(workspaceId, draft)
+      await savePolicy(workspaceId, Object.fromEntries(written.map((field) => [field, draft[field]])))
       toast.success(saveToast)
     })
   }

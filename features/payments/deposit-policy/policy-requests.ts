@@ -14,9 +14,10 @@ export async function readPolicy(workspaceId: string): Promise<Policy> {
   return { settings: normalizeDepositSettings(settings), eligibility }
 }
 
-/** Replaces the whole policy, so `draft` must have been read from this very workspace. */
-export async function savePolicy(workspaceId: string, draft: DepositSettings): Promise<Policy> {
-  const sent = { ...draft, noteForCustomer: draft.noteForCustomer?.trim() || null }
+/** Replaces the whole policy. What the caller has not changed is taken from the server: a colleague may have changed it. */
+export async function savePolicy(workspaceId: string, changes: Partial<DepositSettings>): Promise<Policy> {
+  const merged = { ...(await readPolicy(workspaceId)).settings, ...changes }
+  const sent = { ...merged, noteForCustomer: merged.noteForCustomer?.trim() || null }
   const { settings, eligibility } = await depositsApi.updateSettings(workspaceId, sent)
   return { settings: normalizeDepositSettings(settings ?? sent), eligibility }
 }

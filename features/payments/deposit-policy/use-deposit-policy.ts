@@ -19,7 +19,7 @@ export function useDepositPolicy(workspaceId: string) {
   const change = (fields: Partial<DepositSettings>) =>
     save(async () => {
       if (!policy) return false
-      const saved = await savePolicy(workspaceId, { ...policy.settings, ...fields })
+      const saved = await savePolicy(workspaceId, fields)
       setData({ settings: saved.settings, eligibility: saved.eligibility ?? policy.eligibility })
     })
 

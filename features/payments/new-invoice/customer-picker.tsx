@@ -25,7 +25,7 @@ const linesOf = ({ firstName, lastName, phone }: Customer) => ({
 
 export function CustomerPicker({ workspaceId, customer, onChange, error, disabled }: CustomerPickerProps) {
   const [text, setText] = useState('')
-  const { results, isSearching } = useCustomerSearch(workspaceId, text)
+  const { results, isSearching, isAnswered } = useCustomerSearch(workspaceId, text)
   const root = useRef<HTMLDivElement>(null)
 
   // Either choice removes the button that made it; the focus goes to the control that takes its place.
@@ -70,6 +70,11 @@ export function CustomerPicker({ workspaceId, customer, onChange, error, disable
         <p role="status" className="flex items-center gap-2 text-body-sm text-ink-2">
           <Spinner size="sm" aria-hidden />
           {NEW_INVOICE_COPY.searching}
+        </p>
+      )}
+      {!customer && !isSearching && isAnswered && results.length === 0 && (
+        <p role="status" className="text-body-sm text-ink-2">
+          {NEW_INVOICE_COPY.notFound}
         </p>
       )}
       {!customer && (

@@ -3,6 +3,7 @@ export const NEW_INVOICE_COPY = {
   search: 'جست‌وجوی مشتری',
   searchPlaceholder: 'نام یا شمارهٔ موبایل مشتری',
   searching: 'در حال جست‌وجو…',
+  notFound: 'مشتری‌ای با این مشخصات پیدا نشد.',
   changeCustomer: 'تغییر مشتری',
   subtotal: 'جمع خدمات',
   issued: 'فاکتور صادر شد',

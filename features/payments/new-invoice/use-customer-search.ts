@@ -5,10 +5,11 @@ import { customersApi } from '@/features/customers/customers-api'
 
 const MIN_LENGTH = 2
 const SEARCH_DELAY_MS = 300
+const SHOWN = 10
 
-const NO_SEARCH = { results: [] as Customer[], isSearching: false }
+const NO_SEARCH = { results: [] as Customer[], isSearching: false, isAnswered: false }
 
-/** The customers whose phone or first name fits the text. Earlier results stay until the next answer. */
+/** The customers whose name or phone fits the text. Earlier results stay until the next answer. */
 export function useCustomerSearch(workspaceId: string, text: string) {
   const [search, setSearch] = useState(NO_SEARCH)
 
@@ -20,9 +21,8 @@ export function useCustomerSearch(workspaceId: string, text: string) {
     let isLatest = true
     const timer = setTimeout(async () => {
       setSearch((shown) => ({ ...shown, isSearching: true }))
-      const field = /^\d+$/.test(value) ? 'phone' : 'firstName'
-      const results = await customersApi.searchCustomers(workspaceId, value, field).catch(() => [])
-      if (isLatest) setSearch({ results, isSearching: false })
+      const found = await customersApi.getCustomers(workspaceId, 1, SHOWN, value).catch(() => null)
+      if (isLatest) setSearch({ results: found?.customers ?? [], isSearching: false, isAnswered: found !== null })
     }, SEARCH_DELAY_MS)
     return () => {
       isLatest = false

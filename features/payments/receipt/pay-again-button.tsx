@@ -23,7 +23,6 @@ export function PayAgainButton({ address, payment, onRefresh }: PayAgainButtonPr
   const path = usePath()
   const intent = useIntent()
   const method = trackedMethodOf(payment)
-  const openGateway = useFormExit((url: string) => window.location.assign(url))
   const openReceipt = useFormExit((paymentId: string) =>
     router.replace(`${path}?${new URLSearchParams({ paymentId })}`),
   )
@@ -35,7 +34,6 @@ export function PayAgainButton({ address, payment, onRefresh }: PayAgainButtonPr
   async function send() {
     trackEvent(`payment_retry_attempt_${method}`)
     const result = await payAgain(address, payment, intent)
-    if (result.kind === 'gateway') return openGateway(result.url)
     if (result.kind === 'other-payment') return openReceipt(result.paymentId)
     await onRefresh()
     if (result.kind === 'sent-again') {

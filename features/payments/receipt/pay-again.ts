@@ -3,8 +3,8 @@ import type { createIntent } from '@/core/api/idempotency'
 import { isNetworkError } from '@/core/errors/app-error'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import { payAtGateway, watchPayer } from '@/features/billing/gateway-trip'
 import type { LegacyPayment } from '@/features/billing/legacy-payment'
-import { savePendingPayment } from '@/features/billing/pending-payment'
 import { platformInvoicesApi } from '@/features/billing/platform-invoices-api'
 import { getPaymentReturnUrl, getPlatformInvoiceReturnUrl } from '@/features/billing/return-urls'
 import { paymentsApi } from '../payments-api'
@@ -14,41 +14,27 @@ import type { ReceiptAddress } from './receipt-address'
 import { trackedMethodOf } from './receipt-watch'
 
 export type PayAgainResult =
-  | { kind: 'gateway'; url: string }
   | { kind: 'other-payment'; paymentId: string }
-  /** Taken without a gateway, by a start or by a retry: the payment itself says what came of it. */
+  /** The payment itself says what came of a start, at the gateway or without one, and of a retry. */
   | { kind: 'started' | 'sent-again' }
 
-const resultOf = ({ checkoutUrl }: PaymentStart): PayAgainResult =>
-  checkoutUrl ? { kind: 'gateway', url: checkoutUrl } : { kind: 'started' }
+const checkoutUrlOf = ({ checkoutUrl }: PaymentStart) => checkoutUrl
 
 /** Null when the address does not say which invoice the payment belongs to. */
 function startOnInvoice({ paymentId, source, flow, workspaceId, invoiceId }: ReceiptAddress) {
   if (!workspaceId || !invoiceId) return null
-  const pending = { workspaceId, invoiceId, paymentId, startedAt: Date.now() }
+  const payment = { workspaceId, invoiceId, paymentId }
+  const trip = { addressOf: checkoutUrlOf, isPayerThere: watchPayer() }
   if (source === 'platform' && flow && flow !== 'workspaceInvoice') {
-    savePendingPayment({ ...pending, flow })
     const returnUrl = getPlatformInvoiceReturnUrl(invoiceId)
-    return platformInvoicesApi.startPayment(workspaceId, invoiceId, paymentId, { returnUrl })
+    const start = () => platformInvoicesApi.startPayment(workspaceId, invoiceId, paymentId, { returnUrl })
+    return payAtGateway({ ...trip, payment: { ...payment, flow }, start })
   }
   if (source === 'workspaceInvoice') {
-    savePendingPayment({ ...pending, flow: 'workspaceInvoice' })
-    return workspacePaymentsApi.startPayment(workspaceId, paymentId, { returnUrl: getPaymentReturnUrl() })
+    const start = () => workspacePaymentsApi.startPayment(workspaceId, paymentId, { returnUrl: getPaymentReturnUrl() })
+    return payAtGateway({ ...trip, payment: { ...payment, flow: 'workspaceInvoice' }, start })
   }
   return null
-}
-
-/** Null when the selected business does not take it, as it won't when the payment is not its own. */
-async function startInSelectedWorkspace(paymentId: string) {
-  const workspaceId = selectedWorkspaceId()
-  if (!workspaceId) return null
-  try {
-    return await workspacePaymentsApi.startPayment(workspaceId, paymentId, { returnUrl: getPaymentReturnUrl() }, SILENT)
-  } catch (error) {
-    // Without an answer the start may have happened, and a retry on top of it would pay twice.
-    if (isNetworkError(error)) throw error
-    return null
-  }
 }
 
 /** Sends a failed payment once more, by the first way that takes it and by no other. */
@@ -57,20 +43,36 @@ export async function payAgain(
   payment: LegacyPayment,
   intent: ReturnType<typeof createIntent>,
 ): Promise<PayAgainResult> {
-  const onInvoice = await startOnInvoice(address)
-  if (onInvoice) return resultOf(onInvoice)
+  if (await startOnInvoice(address)) return { kind: 'started' }
 
-  async function retry(): Promise<PayAgainResult> {
-    const body = { paymentMethod: payment.paymentMethod }
-    const { redirectUrl, paymentId } = await intent.send(body, (idempotencyKey) =>
-      paymentsApi.retryPayment(address.paymentId, body, { idempotencyKey }),
-    )
-    if (redirectUrl) return { kind: 'gateway', url: redirectUrl }
-    return paymentId && paymentId !== address.paymentId ? { kind: 'other-payment', paymentId } : { kind: 'sent-again' }
+  const { paymentId } = address
+  const isPayerThere = watchPayer()
+  const onLeaving = () => trackEvent(`payment_retry_redirect_${trackedMethodOf(payment)}`)
+
+  /** Null when the selected business does not take it, as it won't when the payment is not its own. */
+  async function startInSelectedWorkspace() {
+    const workspaceId = selectedWorkspaceId()
+    if (!workspaceId) return null
+    const body = { returnUrl: getPaymentReturnUrl() }
+    const start = () => workspacePaymentsApi.startPayment(workspaceId, paymentId, body, SILENT)
+    try {
+      return await payAtGateway({ start, addressOf: checkoutUrlOf, isPayerThere, onLeaving })
+    } catch (error) {
+      // Without an answer the start may have happened, and a retry on top of it would pay twice.
+      if (isNetworkError(error)) throw error
+      return null
+    }
   }
+  if (await startInSelectedWorkspace()) return { kind: 'started' }
 
-  const started = await startInSelectedWorkspace(address.paymentId)
-  const result = started ? resultOf(started) : await retry()
-  if (result.kind === 'gateway') trackEvent(`payment_retry_redirect_${trackedMethodOf(payment)}`)
-  return result
+  const body = { paymentMethod: payment.paymentMethod }
+  const retried = await payAtGateway({
+    start: () => intent.send(body, (idempotencyKey) => paymentsApi.retryPayment(paymentId, body, { idempotencyKey })),
+    addressOf: ({ redirectUrl }) => redirectUrl,
+    isPayerThere,
+    onLeaving,
+  })
+  if (typeof retried === 'string') return { kind: 'started' }
+  const madeId = retried.paymentId
+  return madeId && madeId !== paymentId ? { kind: 'other-payment', paymentId: madeId } : { kind: 'sent-again' }
 }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { createIntent } from '@/core/api/idempotency'
 import type { LegacyPayment } from '@/features/billing/legacy-payment'
 import { readPendingPayment } from '@/features/billing/pending-payment'
@@ -33,7 +33,6 @@ test('a start that needs no gateway, or whose answer is lost, is not followed by
 })
 
 test.each([
-  [Response.json({ success: true, redirectUrl: '/bank' }), { kind: 'gateway', url: '/bank' }],
   [success({ paymentId: 'p2' }), { kind: 'other-payment', paymentId: 'p2' }],
   [success({ paymentId: 'p1' }), { kind: 'sent-again' }],
   [refusal(200, 'NO', { message: 'درگاه بسته است.' }), 'درگاه بسته است.'],
@@ -43,15 +42,22 @@ test.each([
   expect(await again().catch((error) => error.message)).toEqual(result)
 })
 
-test("a platform invoice's payment is noted before it leaves, and returns to its invoice", async () => {
+test("a platform invoice's payment is noted before it leaves, returns to its invoice, and ends with the payer's return", async () => {
+  const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
   const start = 'POST /workspace/w2/platform-invoices/i1/payments/p1/start'
   fakeServer().answer(start, { checkoutUrl: '/bank' })
-  expect(await again('source=platform&flow=wallet&workspaceId=w2&invoiceId=i1')).toEqual({
-    kind: 'gateway',
-    url: '/bank',
-  })
+  const paying = again('source=platform&flow=wallet&workspaceId=w2&invoiceId=i1')
+  await vi.waitFor(() => expect(leave).toHaveBeenCalledWith('/bank'))
   expect(readPendingPayment()).toMatchObject({ flow: 'wallet', workspaceId: 'w2', invoiceId: 'i1', paymentId: 'p1' })
   expect(fakeServer().sent(start)[0]?.body).toEqual({ returnUrl: `${location.origin}/settings/payments/i1/` })
+
+  const isOver = vi.fn()
+  void paying.then(isOver)
+  window.dispatchEvent(new Event('pageshow'))
+  await Promise.resolve()
+  expect(isOver).not.toHaveBeenCalled()
+  window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }))
+  expect(await paying).toEqual({ kind: 'started' })
 })
 
 test('a lookup that failed in the selected business is not made again', async () => {

@@ -1,4 +1,5 @@
 import { type SubmitEvent, useId, useState } from 'react'
+import { errorCodeOf } from '@/core/errors/app-error'
 import { PERMISSION_COPY } from '@/core/shared-copy'
 import { clearPendingPayment } from '@/features/billing/pending-payment'
 import { Button } from '@/kit/actions/button'
@@ -25,7 +26,11 @@ interface PaymentFormProps {
   invoice: Invoice
   methods: PaymentMethod[]
   hasHiddenMethods: boolean
+  /** The invoice is no longer as it was read: somebody else has paid on it. */
+  onOutdated: () => void
 }
+
+const OUTDATED_CODES = ['INVALID_PAYMENT_AMOUNT', 'INVOICE_NOT_PAYABLE']
 
 function announce(outcome: RecordOutcome) {
   switch (outcome.kind) {
@@ -40,11 +45,12 @@ function announce(outcome: RecordOutcome) {
   }
 }
 
-export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods }: PaymentFormProps) {
+export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods, onOutdated }: PaymentFormProps) {
   const methodLabelId = useId()
   const remaining = getInvoiceRemaining(invoice)
   const [methodId, setMethodId] = useState(methods[0]?.id)
-  const [amount, setAmount] = useState(remaining)
+  const [typedAmount, setAmount] = useState<number | null>(null)
+  const amount = typedAmount ?? remaining
   const [referenceNumber, setReferenceNumber] = useState('')
   const [note, setNote] = useState('')
   const [record] = useState(() => createPaymentRecorder(workspaceId, invoice.id))
@@ -52,6 +58,7 @@ export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods }:
   const { busy, failure, setFailure, save, leave, sheet } = useFormPage({
     isDirty: amount !== remaining || referenceNumber !== '' || note !== '',
     exit: invoicePath(invoice.id),
+    onFailure: (error) => OUTDATED_CODES.includes(errorCodeOf(error) ?? '') && onOutdated(),
   })
 
   const method = methods.find(({ id }) => id === methodId)

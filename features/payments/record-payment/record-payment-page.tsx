@@ -35,7 +35,7 @@ export function RecordPaymentPage() {
   const invoiceId = useQuery().get('id') || null
   const workspaceId = useWorkspaceId()
   const { isOwner } = useWorkspacePermissions()
-  const { status, data: checkout, reload } = useRead(readCheckout, workspaceId, invoiceId, isOwner)
+  const { status, data: checkout, reload, refresh } = useRead(readCheckout, workspaceId, invoiceId, isOwner)
   const exit = useFormExit(invoiceId ? invoicePath(invoiceId) : INVOICES_PATH)
   const leave = () => exit()
   usePageHeader({ title: INVOICES_COPY.recordPayment })
@@ -58,7 +58,7 @@ export function RecordPaymentPage() {
     )
   }
   if (checkout.methods.length === 0) return <NoMethods areOwners={checkout.hasHiddenMethods} />
-  return <PaymentForm key={checkout.invoice.id} workspaceId={workspaceId} {...checkout} />
+  return <PaymentForm key={checkout.invoice.id} workspaceId={workspaceId} {...checkout} onOutdated={refresh} />
 }
 
 function NoMethods({ areOwners }: { areOwners: boolean }) {
