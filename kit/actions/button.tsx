@@ -22,8 +22,8 @@ export const buttonVariants = cva(
       size: {
         default:
           'icons-5 h-11 gap-2 px-5 text-control large-text:h-auto large-text:min-h-11 large-text:py-1 has-data-[icon=inline-start]:ps-4 has-data-[icon=inline-end]:pe-4',
-        xs: 'icons-3.5 h-7 gap-1 px-3 text-xs large-text:h-auto large-text:min-h-7 large-text:py-1 has-data-[icon=inline-start]:ps-2 has-data-[icon=inline-end]:pe-2',
-        sm: 'icons-4 h-9 gap-1.5 px-4 text-sm large-text:h-auto large-text:min-h-9 large-text:py-1 has-data-[icon=inline-start]:ps-3 has-data-[icon=inline-end]:pe-3',
+        xs: 'touch-target icons-3.5 h-7 gap-1 px-3 text-xs large-text:h-auto large-text:min-h-7 large-text:py-1 has-data-[icon=inline-start]:ps-2 has-data-[icon=inline-end]:pe-2',
+        sm: 'touch-target icons-4 h-9 gap-1.5 px-4 text-sm large-text:h-auto large-text:min-h-9 large-text:py-1 has-data-[icon=inline-start]:ps-3 has-data-[icon=inline-end]:pe-3',
         lg: 'icons-5 h-13 gap-2 px-7 text-base large-text:h-auto large-text:min-h-13 large-text:py-1 has-data-[icon=inline-start]:ps-6 has-data-[icon=inline-end]:pe-6',
         icon: 'icons-5 size-11',
         'icon-xs': 'icons-3.5 size-7',

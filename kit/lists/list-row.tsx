@@ -60,28 +60,25 @@ function describe(control: ReactNode, ids: string | undefined) {
 }
 
 function RowContent({ leading, title, description, trailing, chevron }: ListRowProps) {
-  const hasTrailing = trailing || trailing === 0
   return (
     <>
       {leading && <span className="icons-5 flex shrink-0 items-center self-stretch text-ink-2">{leading}</span>}
-      <span className="flex min-w-0 flex-1 flex-col large-text:basis-[10ch]">
-        <span className="large-text:wrap-anywhere truncate font-medium text-body large-text:line-clamp-2 large-text:whitespace-normal">
+      <span className="flex min-w-0 flex-1 flex-col large-text:basis-[7ch]">
+        <span
+          data-slot="list-row-title"
+          className="large-text:wrap-anywhere truncate font-medium text-body large-text:line-clamp-2 large-text:whitespace-normal"
+        >
           {title}
         </span>
         {description && <span className="line-clamp-2 text-body-sm text-ink-2">{description}</span>}
       </span>
-      {(hasTrailing || chevron) && (
-        // In large text the two go under the title together, where it would else be left without room.
-        <span className="contents large-text:ms-auto large-text:flex large-text:max-w-full large-text:items-center large-text:gap-3">
-          {hasTrailing && (
-            // The padding keeps a control's focus ring and touch area inside what is clipped.
-            <span className="-m-2 box-content max-w-1/2 shrink-0 truncate p-2 text-body-sm text-ink-2 *:align-middle large-text:max-w-full large-text:shrink">
-              {trailing}
-            </span>
-          )}
-          {chevron && <ChevronLeft aria-hidden className="size-4 text-ink-3 ltr:rotate-180" />}
+      {(trailing || trailing === 0) && (
+        // The padding keeps a control's focus ring and touch area inside what is clipped.
+        <span className="-m-2 box-content max-w-1/2 shrink-0 truncate p-2 text-body-sm text-ink-2 *:align-middle large-text:ms-auto large-text:max-w-full">
+          {trailing}
         </span>
       )}
+      {chevron && <ChevronLeft aria-hidden className="size-4 text-ink-3 ltr:rotate-180 large-text:hidden" />}
     </>
   )
 }
