@@ -157,7 +157,7 @@ test(
   async () => {
     const tab = await panel.open('/tools', PHONE)
     // As high as any page, so that nothing waits to be scrolled to.
-    await tab.setViewportSize({ width: PHONE.width, height: 2400 })
+    await tab.setViewportSize({ width: PHONE.width, height: 8000 })
     const flaws: string[] = []
     for (const page of pages.keys()) {
       await moveTo(tab, addressOfPage(page))

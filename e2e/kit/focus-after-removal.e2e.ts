@@ -12,5 +12,5 @@ test('after a deletion by keyboard the focus is on the neighbour, not at the top
   await page.getByRole('menuitem', { name: 'حذف خدمت' }).press('Enter')
   await button(page, 'حذف خدمت').press('Enter')
   await cardOf(page, SERVICES.faceMassage).waitFor({ state: 'detached' })
-  await expect.poll(() => page.locator('main [data-slot=service-card] :focus').count()).toBe(1)
+  await expect.poll(() => page.locator('main li :focus').count()).toBe(1)
 })

@@ -38,7 +38,7 @@ export function PageSteps({
       type="button"
       variant="neutral"
       size="sm"
-      className="touch-target px-3"
+      className="px-3"
       disabled={isLoading || isAtEnd}
       onClick={() => onPageChange(target)}
     >

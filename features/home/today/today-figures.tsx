@@ -28,7 +28,7 @@ function Sales({ amount }: { amount: number }) {
 
   if (amount <= 0) {
     return (
-      <Button type="button" variant="text" size="sm" onClick={toggle} className="touch-target -me-3 px-3">
+      <Button type="button" variant="text" size="sm" onClick={toggle} className="-me-3 px-3">
         {icon}
         {FIGURES_COPY.toggleAmounts[state]}
       </Button>

@@ -81,14 +81,7 @@ function StatusGroup({ status, editing }: { status: SurveyStatus; editing: Surve
           title={COPY.isArchived}
           help={COPY.isArchivedHelp}
           trailing={
-            <Button
-              type="button"
-              variant="tonal"
-              size="sm"
-              className="touch-target"
-              disabled={disabled}
-              onClick={editing.unarchive}
-            >
+            <Button type="button" variant="tonal" size="sm" disabled={disabled} onClick={editing.unarchive}>
               {COPY.unarchive}
             </Button>
           }
