@@ -19,7 +19,10 @@ export function holdUnsavedInput() {
 
 /** Not every field has a guard (a search, the note in a sheet), so the root notes where the user types. */
 export function noteTyping({ target }: Event) {
-  typedIn = [...typedIn.filter((field) => field.isConnected && field !== target), target as HTMLInputElement]
+  const typed = target as HTMLInputElement
+  // A switch saves itself, or stands in a form with a guard.
+  if (typed.type === 'checkbox' || typed.type === 'radio') return
+  typedIn = [...typedIn.filter((field) => field.isConnected && field !== typed), typed]
 }
 
 export const hasUnsavedInput = () => holders > 0 || typedIn.some((field) => field.isConnected && field.value)

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { tehranToday } from './dates/tehran'
 
 /** The time in epoch milliseconds, renewed at each interval. Without an interval it stands at its last reading. */
 export function useNow(intervalMs: number | null = null): number {
@@ -14,4 +15,20 @@ export function useNow(intervalMs: number | null = null): number {
   }, [intervalMs])
 
   return now
+}
+
+const MIDNIGHT_CHECK_MS = 15_000
+
+/** The business's Jalali day, for a screen that stays open over midnight: it is drawn again only when the day changes. */
+export function useToday(): string {
+  const [today, setToday] = useState(tehranToday)
+
+  useEffect(() => {
+    const check = () => setToday(tehranToday())
+    check()
+    const timer = setInterval(check, MIDNIGHT_CHECK_MS)
+    return () => clearInterval(timer)
+  }, [])
+
+  return today
 }

@@ -1,5 +1,6 @@
 import { useConnectionStore } from '@/core/api/connection-store'
 import { lazyPart } from '@/core/lazy-part'
+import { usePath } from '@/core/router'
 import { useAuthStore } from '@/core/session/auth-store'
 
 const FloatingChip = lazyPart(() => import('./offline/floating-chip').then((code) => code.FloatingChip), {
@@ -13,5 +14,8 @@ const FloatingChip = lazyPart(() => import('./offline/floating-chip').then((code
 export function ConnectionChip() {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated)
   const isConnected = useConnectionStore((state) => state.status === 'connected')
+  // The second display faces the customers, who can do nothing about it.
+  const isDisplay = usePath().startsWith('/display')
+  if (isDisplay) return null
   return isAuthenticated || !isConnected ? <FloatingChip key={String(isAuthenticated)} /> : null
 }

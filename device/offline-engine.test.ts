@@ -12,7 +12,7 @@ import { sqlitePlugin } from '@/simulators/phone/sqlite-plugin'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { discardOutboxItem } from './offline/outbox'
-import { retryOutboxItem, syncNow } from './offline/sync'
+import { retryOutboxItem, settleRedone, syncNow } from './offline/sync'
 import { startOffline, stopOffline, wipeOfflineData } from './offline-engine'
 import { useOfflineStore } from './offline-store'
 
@@ -233,6 +233,15 @@ test('a request that was decided without a network no longer waits for the owner
   expect(await ordersApi.getActionRequired('w1')).toMatchObject({ pending: { total: 1, items: [] } })
 })
 
+test('a change of a visit beyond the synced days names its customer', async () => {
+  const order = { id: 'o7', customer: NIKA, appointment: { id: 'v7', status: 'pending' } }
+  server.answer('GET /orders/o7', order)
+  await apiClient.get('/orders/o7')
+  isCut = true
+  await appointmentsApi.updateAppointmentStatus('w1', 'v7', 'booked')
+  expect(outbox()).toMatchObject([{ payload: { record: { orderId: 'o7', order: { customer: NIKA } } } }])
+})
+
 test('a session that ends by itself leaves the booking to the same person’s next sign-in', async () => {
   isCut = true
   await book('c1')
@@ -269,6 +278,41 @@ test('a day that the phone does not know is no free day', async () => {
   expect(await visitsOf('1402-12-29', '1403-01-07')).toHaveLength(1)
   await expect(visitsOf('1402-12-28', DAY)).rejects.toMatchObject({ isNetworkError: true })
   await expect(visitsOf(DAY, '1403-01-08')).rejects.toMatchObject({ isNetworkError: true })
+
+  // A week shows the days that are known all the same.
+  const week = await appointmentsApi.getAppointmentsOfDays('w1', [DAY, '1403-01-07', '1403-01-08'])
+  expect(week).toMatchObject({ appointments: [{ id: 'v1' }], unknownDays: ['1403-01-08'] })
+})
+
+test('a refused customer who is typed in anew takes over her booking, and the refused one is gone', async () => {
+  await workOffline()
+  server.refuse(ROUTES.customer, 400, 'VALIDATION_ERROR')
+  server.answer(ROUTES.booking, refusal(404, 'CUSTOMER_NOT_FOUND'), { times: 1 })
+  server.answer(ROUTES.status, refusal(404, 'APPOINTMENT_NOT_FOUND'), { times: 1 })
+  await reconnect()
+  expect(outbox().map(({ status }) => status)).toEqual(['failed', 'failed', 'failed'])
+
+  // Typed in without a network, she has a second temporary id first.
+  isCut = true
+  const anew = await customersApi.createCustomer('w1', { ...NIKA, lastName: 'رستگار' })
+  await settleRedone(outbox()[0]?.id ?? '', anew.id)
+  await syncNow()
+  server.answer(ROUTES.customer, { customer: { ...NIKA, id: 'c9', workspaceId: 'w1' } })
+  await reconnect()
+  await expect.poll(outbox).toEqual([])
+  expect(server.sent(ROUTES.customer).at(-1)).toMatchObject({ body: { lastName: 'رستگار' } })
+  expect(server.sent(ROUTES.booking).at(-1)).toMatchObject({ body: { customerId: 'c9' } })
+  expect(server.sent(ROUTES.status).at(-1)?.path).toBe('/appointments/v9/status')
+})
+
+test('a refused change that is made by hand later cannot be sent from the outbox as well', async () => {
+  isCut = true
+  await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'in_progress')
+  server.answer(ROUTES.status, refusal(400, 'NOT_YET'), { times: 1 })
+  await reconnect()
+  expect(states()).toEqual(['failed 1'])
+  await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'in_progress')
+  expect(outbox()).toEqual([])
 })
 
 test('the work of a business that is not open is sent too', async () => {
@@ -281,15 +325,27 @@ test('the work of a business that is not open is sent too', async () => {
   expect(outbox()).toEqual([])
 })
 
-test('a write that always breaks the server lets the others pass in the end', async () => {
+test.each([
+  ['breaks over', refusal(500, 'INTERNAL')],
+  ['goes down over', refusal(502, 'BAD_GATEWAY')],
+])('a write that the server always %s lets the others pass in the end', async (_, answer) => {
   isCut = true
   await book('c1')
   await customersApi.createCustomer('w1', NIKA)
-  server.answer(ROUTES.booking, refusal(500, 'INTERNAL'))
+  server.answer(ROUTES.booking, answer)
   for (let syncs = 0; syncs < 4; syncs++) await reconnect()
   expect(states()).toEqual(['pending 4', 'pending 0'])
   await reconnect()
   expect(states()).toEqual(['failed 5'])
+})
+
+test('a server that is away for long refuses nothing', async () => {
+  isCut = true
+  await book('c1')
+  server.answer(ROUTES.booking, refusal(503, 'DOWN'))
+  server.answer(ROUTES.changes, refusal(503, 'DOWN'))
+  for (let syncs = 0; syncs < 9; syncs++) await reconnect()
+  expect(states()).toEqual(['pending 9'])
 })
 
 test('a customer who still waits is not reported as deleted', async () => {

@@ -6,6 +6,7 @@ import { onSignOut } from '@/core/session/sign-out'
 import { closeDatabase, deleteDatabase, type OfflineDb, openDatabase } from './offline/database'
 import { keepAnswer } from './offline/kept-answers'
 import { answerOffline } from './offline/offline-answers'
+import { readOutbox } from './offline/outbox-rows'
 import { refreshOfflineStore, setStarted } from './offline/started'
 import { requestSync, syncNow } from './offline/sync'
 import { isPending, useOfflineStore } from './offline-store'
@@ -88,6 +89,9 @@ export function stopOffline() {
   setOfflineHandlers(null)
   setStarted(null)
 }
+
+/** Also while no business is open. */
+export const countWaiting = async (accountId: string) => (await readOutbox(await openDatabase(accountId))).length
 
 /** Never rejects. */
 export async function wipeOfflineData() {

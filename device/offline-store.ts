@@ -63,7 +63,11 @@ const serverIds = new Map<string, string>()
 export const noteServerId = (temporaryId: string, serverId: string) => void serverIds.set(temporaryId, serverId)
 
 /** An open form or list still holds a record's temporary id after the server has numbered the record. */
-export const serverIdOf = (id: string) => serverIds.get(id) ?? id
+export function serverIdOf(id: string): string {
+  const next = serverIds.get(id)
+  // A record that was made anew without a network has had two temporary ids.
+  return next ? serverIdOf(next) : id
+}
 
 /** A write about this record has yet to reach the server. Until a drain ends, the store holds the temporary ids. */
 export const waitsInOutbox = (id: string) =>

@@ -43,28 +43,44 @@ function Services({ content: { services }, look }: PageProps) {
   )
 }
 
-const Reviews = ({ content }: PageProps) => (
-  <ul className="reviews">
-    {content.reviews.map(({ id, name, score, comment, reply }) => (
-      <li key={id} className="card">
-        <p className="byline">
-          <b>{name}</b>
-          {score !== null && (
-            <span>
-              <Star />
-              {SITE_COPY.score(Math.round(score))}
-            </span>
-          )}
-        </p>
-        <p dir="auto">{comment}</p>
-        {reply && (
-          <p className="reply">
-            <b>{SITE_COPY.reply}</b> {reply}
+const Reviews = ({ content: { rating, reviews } }: PageProps) => (
+  <>
+    {rating && (
+      <ul className="card lines scores">
+        <li>
+          <b>{SITE_COPY.overall}</b>
+          <b>{SITE_COPY.rating(rating.average, rating.count)}</b>
+        </li>
+        {rating.parts.map(({ label, average }) => (
+          <li key={label}>
+            <span dir="auto">{label}</span>
+            {SITE_COPY.score(average)}
+          </li>
+        ))}
+      </ul>
+    )}
+    <ul className="reviews">
+      {reviews.map(({ id, name, score, comment, reply }) => (
+        <li key={id} className="card">
+          <p className="byline">
+            <b>{name}</b>
+            {score !== null && (
+              <span>
+                <Star />
+                {SITE_COPY.score(Math.round(score))}
+              </span>
+            )}
           </p>
-        )}
-      </li>
-    ))}
-  </ul>
+          <p dir="auto">{comment}</p>
+          {reply && (
+            <p className="reply">
+              <b>{SITE_COPY.reply}</b> {reply}
+            </p>
+          )}
+        </li>
+      ))}
+    </ul>
+  </>
 )
 
 const Team = ({ content }: PageProps) => (
@@ -158,7 +174,7 @@ interface Section {
 
 const SECTIONS = {
   services: { Body: Services, has: ({ services }) => services.length },
-  reviews: { Body: Reviews, has: ({ reviews }) => reviews.length },
+  reviews: { Body: Reviews, has: ({ rating, reviews }) => rating ?? reviews.length },
   team: { Body: Team, has: ({ team }) => team.length },
   map: { Body: Place, has: ({ point, city, address }) => point ?? city ?? address },
   about: { Body: About, has: ({ about }) => about },

@@ -10,7 +10,8 @@ export const SITE_COPY = {
   featured: 'محبوب',
   rating: (average: number, count: number) =>
     `${formatNumberFa(Math.round(average * 10) / 10)} (${formatNumberFa(count)} نظر)`,
-  score: (score: number) => `${formatNumberFa(score)} از ۵`,
+  overall: 'امتیاز کلی',
+  score: (score: number) => `${formatNumberFa(Math.round(score * 10) / 10)} از ۵`,
   reply: 'پاسخ مجموعه',
   today: 'امروز',
   dayOff: 'تعطیل',

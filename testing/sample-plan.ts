@@ -1,4 +1,4 @@
-import { type PlanView, parsePlanView } from '@/features/assistant/plan-view'
+import { type PlanView, parsePlanView } from '@/features/assistant/model/plan-view'
 
 type Fields = Record<string, unknown>
 

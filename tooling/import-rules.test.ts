@@ -5,6 +5,7 @@ test.each<[string, Record<string, string>, RegExp | null]>([
   ['core above itself', { 'core/a.ts': "import { b } from '@/kit/b'", 'kit/b.ts': '' }, /core does not import kit/],
   ['a feature and the frame', { 'features/x/a.ts': "import('@/shell/frame/b')", 'shell/frame/b.ts': '' }, /not import/],
   ["a neighbour's inside", { 'features/x/a.ts': "import '../y/list/b'", 'features/y/list/b.ts': '' }, /root files/],
+  ["a neighbour's model", { 'features/x/a.ts': "import '../y/model/b'", 'features/y/model/b.ts': '' }, null],
   ['a page and a screen', { 'pages/a.tsx': "import '@/features/y/list/b'", 'features/y/list/b.ts': '' }, null],
   [
     "the kit's index and a feature",

@@ -46,9 +46,9 @@ const MAY_IMPORT: Record<string, string[]> = {
   server: [...BUSINESS, 'server', 'simulators'],
 }
 
-/** The folder whose inside a file belongs to, when the file is not one of its public root files. */
+/** The folder whose inside a file belongs to, unless it is public: a root file, or a record of its `model/`. */
 function privateOwnerOf(file: string) {
-  return /^(features\/[^/]+|device)\/[^/]+\//.exec(file)?.[1]
+  return /^(features\/[^/]+|device)\/(?!model\/)[^/]+\//.exec(file)?.[1]
 }
 
 function refusalOf(file: string, target: string) {
@@ -58,7 +58,8 @@ function refusalOf(file: string, target: string) {
   if (!namesFeature && !MAY_IMPORT[from].includes(layerOf(target))) return `${from} does not import ${layerOf(target)}`
   if (target === KIT_INDEX && from !== 'pages') return "import the component's own file"
   const owner = privateOwnerOf(target)
-  if (owner && from !== 'pages' && !file.startsWith(`${owner}/`)) return `only the root files of ${owner} are public`
+  if (owner && from !== 'pages' && !file.startsWith(`${owner}/`))
+    return `only the root files and the model of ${owner} are public`
   return null
 }
 

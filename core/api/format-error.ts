@@ -67,6 +67,7 @@ export function formatError(
     isNetworkError,
   })
 
+  if (failure?.code === 'WORKSPACE_ACCESS_DENIED') window.dispatchEvent(new Event('workspace:denied'))
   if (MONITORED_STATUSES.includes(status)) reportToMonitor(error, request, answer)
   if (failure && !ok && status !== 401 && !error.silent && request.method !== 'get') {
     window.dispatchEvent(new CustomEvent('api:error', { detail: error }))

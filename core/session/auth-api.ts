@@ -61,7 +61,7 @@ export const authApi = {
 
   getProfile: async () => (await apiClient.get<{ account: AccountProfile }>('/v2/auth/me')).account,
 
-  updateProfile: async (fields: ProfileFields) =>
+  updateProfile: async (fields: Partial<ProfileFields>) =>
     (await apiClient.put<{ account: AccountProfile }>('/v2/auth/me', fields)).account,
 
   /** Whoever signs out walks away from the desk: the device is not kept signed in for a server that hangs. */

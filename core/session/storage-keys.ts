@@ -8,4 +8,5 @@ export const LEGACY_PLAN_KEY = 'plan-storage'
 
 // Kept per browser tab.
 export const SPLASH_SHOWN_KEY = 'splash-shown'
+export const TAB_WORKSPACE_KEY = 'vorla:workspace'
 export const REDIRECT_URL_KEY = 'redirect_url'

@@ -1,12 +1,13 @@
 import { useCallback } from 'react'
 import { useRouter } from '../router'
 import { setupUserTracking, trackEvent } from '../telemetry/session-recording'
-import { firstActiveWorkspace, loadAndSelectWorkspace } from '../workspace/session-loading'
+import { firstActiveWorkspace, loadAndSelectWorkspace, readOwnProfile } from '../workspace/session-loading'
 import type { WorkspaceEntry } from '../workspace/workspace'
 import { useWorkspaceStore } from '../workspace/workspace-store'
-import { readProfile, type SupportSession } from './account'
-import { authApi, type SessionTokens } from './auth-api'
-import { useAuthStore } from './auth-store'
+import type { SupportSession } from './account'
+import { authApi, type OtpLoginResult, type SessionTokens } from './auth-api'
+import { type SignOutReason, useAuthStore } from './auth-store'
+import { onSignOut } from './sign-out'
 
 const auth = useAuthStore.getState
 
@@ -19,11 +20,14 @@ async function whileLoading<Result>(work: () => Promise<Result>) {
   }
 }
 
-/** Signs the store in and resolves with the account's workspaces. */
-async function startSession({ accessToken, refreshToken }: SessionTokens, supportSession?: SupportSession) {
+function keepTokens({ accessToken, refreshToken }: SessionTokens) {
   auth().setToken(accessToken)
   auth().setRefreshToken(refreshToken)
-  const { account, memberships, workspaces } = readProfile(await authApi.getProfile())
+}
+
+/** Signs the store in and resolves with the account's workspaces. */
+async function startSession({ accessToken, refreshToken }: SessionTokens, supportSession?: SupportSession) {
+  const { account, memberships, workspaces } = await readOwnProfile()
   // The profile read may itself have renewed the pair, and the first refresh token is then spent.
   auth().login(account, auth().token ?? accessToken, auth().refreshToken ?? refreshToken, memberships, supportSession)
   return workspaces
@@ -39,10 +43,21 @@ async function openFirstWorkspace(workspaces: WorkspaceEntry[]) {
 
 const sendOtp = (phone: string) => whileLoading(() => authApi.sendOtp(phone))
 
+/** A code is used up once it was accepted. Should the read after it fail, the same code goes on from there. */
+let accepted: { phone: string; code: string; answer: OtpLoginResult } | null = null
+onSignOut(() => {
+  accepted = null
+})
+
 const login = (phone: string, code: string) =>
   whileLoading(async () => {
-    const answer = await authApi.login(phone, code)
+    if (accepted?.phone !== phone || accepted.code !== code) {
+      accepted = { phone, code, answer: await authApi.login(phone, code) }
+      keepTokens(accepted.answer)
+    }
+    const { answer } = accepted
     const { name, role } = await openFirstWorkspace(await startSession(answer))
+    accepted = null
     trackEvent('login')
     setupUserTracking(phone, name, role)
     return answer
@@ -54,6 +69,7 @@ const supportLogin = (code: string) =>
     const supportSession = { expiresAt: answer.sessionExpiresAt ?? null }
     auth().logout()
     useAuthStore.setState({ supportSession, isLoading: true })
+    keepTokens(answer)
     useWorkspaceStore.getState().setWorkspaces(await startSession(answer, supportSession))
     await loadAndSelectWorkspace(answer.workspaceId).catch(() => {})
     return answer
@@ -63,7 +79,7 @@ const supportLogin = (code: string) =>
 async function refreshProfile() {
   if (!auth().isAuthenticated) return
   await whileLoading(async () => {
-    const { account, memberships } = readProfile(await authApi.getProfile())
+    const { account, memberships } = await readOwnProfile()
     auth().setAccount(account)
     if (memberships.length > 0) auth().setUserWorkspaces(memberships)
   }).catch(() => {})
@@ -73,13 +89,16 @@ export function useAuth() {
   const { push } = useRouter()
   const { account, token, isAuthenticated, isLoading, userWorkspaces } = useAuthStore()
 
-  const logout = useCallback(async () => {
-    auth().setLoading(true)
-    // The device is signed out whether or not the server hears of it.
-    await authApi.logout().catch(() => {})
-    auth().logout('chosen')
-    push('/login')
-  }, [push])
+  const logout = useCallback(
+    async (reason: SignOutReason = 'chosen') => {
+      auth().setLoading(true)
+      // The device is signed out whether or not the server hears of it.
+      await authApi.logout().catch(() => {})
+      auth().logout(reason)
+      push('/login')
+    },
+    [push],
+  )
 
   return {
     ...{ account, user: account, token, isAuthenticated, isLoading, userWorkspaces },

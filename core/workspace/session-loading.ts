@@ -6,19 +6,39 @@ import { useAuthStore } from '../session/auth-store'
 import { onSignOut, watchSession } from '../session/sign-out'
 import type { Workspace, WorkspaceEntry } from './workspace'
 import { workspaceApi } from './workspace-api'
-import { selectedWorkspaceId, useWorkspaceStore } from './workspace-store'
+import { selectedWorkspaceId, useWorkspaceStore, workspaceOfTab } from './workspace-store'
+
+/** A business opens without its subscription rather than wait for one that does not come. */
+const LONGEST_BILLING_WAIT_MS = 5000
 
 const loadsInFlight = new Map<string, Promise<Workspace>>()
 let lastAskedId: string | null = null
+let isProfileKnown = false
 
 onSignOut(() => {
   loadsInFlight.clear()
   lastAskedId = null
+  isProfileKnown = false
 })
+
+/** Whether this document has heard from the server who the user is and where she belongs. */
+export const hasReadProfile = () => isProfileKnown
+
+export async function readOwnProfile() {
+  const isSameSession = watchSession()
+  const profile = await authApi.getProfile()
+  if (isSameSession()) isProfileKnown = true
+  return { ...readProfile(profile), listsWorkspaces: Boolean(profile.workspaceMemberships) }
+}
 
 /** The first active workspace, or the first of all when none is active. */
 export function firstActiveWorkspace(workspaces: WorkspaceEntry[]): WorkspaceEntry | undefined {
   return workspaces.find(({ isActive }) => isActive) ?? workspaces[0]
+}
+
+/** The one this tab was in, so that a reload does not follow another tab's switch. */
+export function workspaceToOpen(workspaces: WorkspaceEntry[]): WorkspaceEntry | undefined {
+  return workspaces.find(({ id }) => id === workspaceOfTab()) ?? firstActiveWorkspace(workspaces)
 }
 
 async function loadWorkspace(workspaceId: string) {
@@ -28,7 +48,10 @@ async function loadWorkspace(workspaceId: string) {
     workspaceApi.getWorkspaceById(workspaceId),
     loadSubscriptionStore(),
   ])
-  const billing = await readSubscription(workspaceId).catch(() => null)
+  const billing = await Promise.race([
+    readSubscription(workspaceId).catch(() => null),
+    new Promise<null>((resolve) => setTimeout(resolve, LONGEST_BILLING_WAIT_MS, null)),
+  ])
   const { selectedWorkspace, setSelectedWorkspace } = useWorkspaceStore.getState()
   const known = selectedWorkspace?.id === workspaceId ? selectedWorkspace : null
   const knownSeats = known?.mode && { mode: known.mode, allowedStaffCount: known.allowedStaffCount }
@@ -60,19 +83,18 @@ export function wantedWorkspaceId(): string | null {
   return lastAskedId && loadsInFlight.has(lastAskedId) ? lastAskedId : selectedWorkspaceId()
 }
 
-/** Reads the account, its workspaces and the one to work in. Rejects only when the account cannot be read. */
-export async function refreshUserProfile(preferredWorkspaceId?: string | null): Promise<void> {
+/** Reads who the user is and where she belongs. Resolves with the workspace to work in, if there is one to choose. */
+async function refreshMemberships(preferredWorkspaceId?: string | null): Promise<string | null> {
   const isSameSession = watchSession()
   const selectedBefore = selectedWorkspaceId()
-  const profile = await authApi.getProfile()
-  if (!isSameSession()) return
+  const { account, memberships, workspaces, listsWorkspaces } = await readOwnProfile()
+  if (!isSameSession()) return null
   // A switch that is under way, or ended while the profile was read, is the newer wish.
   const switchedTo = wantedWorkspaceId() === selectedBefore ? null : wantedWorkspaceId()
 
-  const { account, memberships, workspaces } = readProfile(profile)
   const { setAccount, setUserWorkspaces } = useAuthStore.getState()
   setAccount(account)
-  if (!profile.workspaceMemberships) return
+  if (!listsWorkspaces) return null
   setUserWorkspaces(memberships)
 
   const stored = useWorkspaceStore.getState()
@@ -81,15 +103,27 @@ export async function refreshUserProfile(preferredWorkspaceId?: string | null): 
     listed(switchedTo) ??
     listed(preferredWorkspaceId) ??
     listed(stored.selectedWorkspace?.id) ??
-    firstActiveWorkspace(workspaces)
+    workspaceToOpen(workspaces)
   if (!chosen) {
     if (stored.workspaces.length > 0 || stored.selectedWorkspace) stored.clearWorkspaces()
     lastAskedId = null
-    return
+    return null
   }
 
   if (!sameJson(stored.workspaces, workspaces)) stored.setWorkspaces(workspaces)
-  await loadAndSelectWorkspace(chosen.id).catch(() => {})
+  return chosen.id
+}
+
+/** Reads the account, its workspaces and the one to work in. Rejects only when the account cannot be read. */
+export async function refreshUserProfile(preferredWorkspaceId?: string | null): Promise<void> {
+  const workspaceId = await refreshMemberships(preferredWorkspaceId)
+  if (workspaceId) await loadAndSelectWorkspace(workspaceId).catch(() => {})
+}
+
+/** The same, but it also rejects when the workspace cannot be read. */
+export async function refreshSession(preferredWorkspaceId: string): Promise<void> {
+  const workspaceId = (await refreshMemberships(preferredWorkspaceId)) ?? wantedWorkspaceId()
+  if (workspaceId) await loadAndSelectWorkspace(workspaceId)
 }
 
 /** `refreshUserProfile` for the splash and pull-to-refresh, which go on with what is stored when it fails. */

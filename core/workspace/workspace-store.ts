@@ -1,8 +1,9 @@
 import { create } from 'zustand'
 import { persist } from 'zustand/middleware'
+import { tabStore } from '../local-store'
 import { accountState } from '../session/auth-store'
 import { onSignOut } from '../session/sign-out'
-import { WORKSPACE_STORAGE_KEY } from '../session/storage-keys'
+import { TAB_WORKSPACE_KEY, WORKSPACE_STORAGE_KEY } from '../session/storage-keys'
 import type { Workspace, WorkspaceEntry } from './workspace'
 
 interface WorkspaceState {
@@ -13,6 +14,16 @@ interface WorkspaceState {
   setSelectedWorkspace(workspace: Workspace | null): void
   clearWorkspaces(): void
   setLoading(isLoading: boolean): void
+}
+
+/** The storage is shared by all tabs and this mark is not: one tab's switch must not move another at its next reload. */
+export const workspaceOfTab = () => tabStore.get(TAB_WORKSPACE_KEY)
+
+/** Another tab's selection is dropped, and the frame then opens this tab's own business. */
+function ofThisTab(restored: WorkspaceState): WorkspaceState {
+  const ownId = workspaceOfTab()
+  const isForeign = restored.selectedWorkspace?.id !== ownId && restored.workspaces.some(({ id }) => id === ownId)
+  return isForeign ? { ...restored, selectedWorkspace: null } : restored
 }
 
 export const useWorkspaceStore = create<WorkspaceState>()(
@@ -30,9 +41,14 @@ export const useWorkspaceStore = create<WorkspaceState>()(
       name: WORKSPACE_STORAGE_KEY,
       storage: accountState(),
       partialize: ({ workspaces, selectedWorkspace }) => ({ workspaces, selectedWorkspace }),
+      merge: (stored, state) => ofThisTab({ ...state, ...(stored as Partial<WorkspaceState>) }),
     },
   ),
 )
+
+useWorkspaceStore.subscribe(({ selectedWorkspace }) => {
+  if (selectedWorkspace) tabStore.set(TAB_WORKSPACE_KEY, selectedWorkspace.id)
+})
 
 onSignOut(() => useWorkspaceStore.setState({ workspaces: [], selectedWorkspace: null, isLoading: false }))
 

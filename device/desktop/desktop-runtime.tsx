@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { usePath } from '@/core/router'
-import { push } from '@/core/router/history'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { requestLeave } from '@/shell/base/leave-guards'
 import type { LiveNotification } from '../app-records'
 import { loadDesktopInfo } from '../desktop-bridge'
+import { openFromOutside } from '../open-page'
 import { CallerCard } from './caller-card'
 import { deliverNotification } from './deliver-notification'
 import { openLiveStream } from './live-stream'
@@ -14,9 +13,8 @@ import { pathOfDeepLink, pathOfNotification } from './shell-links'
 import { useBadge } from './use-badge'
 import { useDesktopEvent } from './use-desktop-event'
 
-/** A click outside the panel may come while a form is half filled. */
 function openPage(path: string | null) {
-  if (path) requestLeave(() => push(path))
+  if (path) openFromOutside(path)
 }
 
 const signedInAccountId = ({ isAuthenticated, account } = useAuthStore.getState()) =>

@@ -5,7 +5,7 @@ import { isRecord } from '@/core/is-record'
 import type { SyncRecord } from '../app-records'
 import { readAppointmentsBetween } from './entities'
 import type { Answerer } from './offline-read'
-import { knowsDays } from './sync-workspace'
+import { readKnownDays } from './sync-workspace'
 import { waitingRecords, withWaitingChanges } from './waiting'
 
 /** How far the phone's clock may run ahead of the server's. */
@@ -47,11 +47,14 @@ export const answerAppointments: Answerer = async ({ db, workspaceId, query, ite
     const listed = readList<SyncRecord>(kept.data.data)
     return { ...kept.data, data: shown(bringUpToDate(listed, stored, kept.storedAt, isFirstPage)) }
   }
-  // An unknown day without visits would look like a free one.
-  if (!days || !isSynced || !(await knowsDays(db, workspaceId, ...days))) return
-  if (!isFirstPage) return { data: [], pagination: { page: Number(page), limit: 50, total: 0, totalPages: 1 } }
+  const known = isSynced && (await readKnownDays(db, workspaceId))
+  if (!days || !known || days[1] < known[0] || known[1] < days[0]) return
+  // An unknown day without visits would look like a free one, so the reader has to know of it.
+  const knownDays = known[0] <= days[0] && days[1] <= known[1] ? undefined : known
+  if (!isFirstPage)
+    return { data: [], pagination: { page: Number(page), limit: 50, total: 0, totalPages: 1 }, knownDays }
   const data = shown(stored)
-  return { data, pagination: { page: 1, limit: data.length, total: data.length, totalPages: 1 } }
+  return { data, pagination: { page: 1, limit: data.length, total: data.length, totalPages: 1 }, knownDays }
 }
 
 /** Else the order's page would offer the step that was just taken once more. */

@@ -27,6 +27,7 @@ export const OUTBOX_COPY = {
   resend: 'ارسال دوباره',
   discard: 'حذف این تغییر',
   bookAnew: 'انتخاب وقت دیگر',
+  correct: 'اصلاح',
   openVisit: 'دیدن نوبت',
   openCustomer: 'دیدن مشتری',
 }

@@ -18,7 +18,8 @@ const CACHEABLE_PREFIXES = [
   '/subscriptions',
   '/app/widget/summary',
   '/workspace/:id/services',
-  '/workspace/workspaces/:id/users',
+  // Without the business's own record nobody could switch to it.
+  '/workspace/workspaces/:id',
 ]
 
 const CACHEABLE = new RegExp(`^(?:${CACHEABLE_PREFIXES.join('|').replaceAll(':id', '[^/]+')})(?:/|$)`)

@@ -1,5 +1,4 @@
 import { useConnectionStore } from '@/core/api/connection-store'
-import { push } from '@/core/router/history'
 import { Button } from '@/kit/actions/button'
 import { formatTime } from '@/kit/format/day-and-time'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
@@ -11,9 +10,10 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
-import { requestLeave } from '@/shell/base/leave-guards'
-import { isPending, useOfflineStore } from '../offline-store'
+import { isPending, type OutboxItem, useOfflineStore } from '../offline-store'
+import { openPageOf } from '../open-page'
 import { CONNECTION_TITLES, OUTBOX_COPY } from './connection-copy'
+import { mendingOf } from './outbox-facts'
 import { OutboxRow } from './outbox-row'
 import { syncAfresh } from './sync'
 import { useRunning } from './use-running'
@@ -25,9 +25,9 @@ export function OutboxDialog(props: { open: boolean; onOpenChange: (isOpen: bool
   const [isRetrying, run] = useRunning()
   const refusedFirst = [...items.filter((item) => !isPending(item)), ...items.filter(isPending)]
 
-  function openPage(href: string) {
+  function mend(item: OutboxItem) {
     props.onOpenChange(false)
-    afterSheetClosed(() => requestLeave(() => push(href)))
+    afterSheetClosed(() => openPageOf(item.workspaceId, mendingOf(item, items).href))
   }
 
   return (
@@ -42,7 +42,7 @@ export function OutboxDialog(props: { open: boolean; onOpenChange: (isOpen: bool
         {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a list of waiting items has nothing else to scroll it by */}
         <ul tabIndex={0} className="flex max-h-[50dvh] flex-col gap-2 overflow-y-auto">
           {refusedFirst.map((item) => (
-            <OutboxRow key={item.id} item={item} openPage={openPage} />
+            <OutboxRow key={item.id} item={item} mending={mendingOf(item, items).label} onMend={() => mend(item)} />
           ))}
         </ul>
         <ResponsiveDialogFooter>

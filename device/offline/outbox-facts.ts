@@ -3,9 +3,10 @@ import { readFields, readList, readText } from '@/core/api/read-answer'
 import { toPersianDigits } from '@/core/digits'
 import { ERROR_COPY } from '@/core/errors/error-copy'
 import { bookCustomerPath } from '@/features/calendar/appointment-paths'
-import { customerPath, formatCustomerName } from '@/features/customers/customer'
+import { customerPath, formatCustomerName, NEW_CUSTOMER_PATH } from '@/features/customers/customer'
 import { appointmentPath } from '@/features/orders/order-paths'
-import type { OutboxError, OutboxItem } from '../offline-store'
+import { isPending, type OutboxError, type OutboxItem } from '../offline-store'
+import { redoQuery } from '../redo'
 import { OUTBOX_COPY } from './connection-copy'
 
 /** Empty for a visit that the phone has never held. */
@@ -23,17 +24,30 @@ export function refusalText(error: OutboxError | null) {
   return error?.message && error.message !== ERROR_COPY.unknown ? error.message : OUTBOX_COPY.refused
 }
 
-/** The screen on which the owner can do what the server refused. */
-export function mendingOf({ op, entityId, payload, error }: OutboxItem) {
+export interface Mending {
+  label: string
+  href: string
+}
+
+/** The screen on which the owner can do what the server refused, with all that was typed. */
+export function mendingOf({ id, op, entityId, status, payload, error }: OutboxItem, items: OutboxItem[]): Mending {
   const { body = {}, record } = payload
   if (op === 'customer.create') {
     const holder = readText(readFields(error?.details).customerId)
-    return holder && { label: OUTBOX_COPY.openCustomer, href: customerPath(holder) }
+    return holder
+      ? { label: OUTBOX_COPY.openCustomer, href: customerPath(holder) }
+      : { label: OUTBOX_COPY.correct, href: `${NEW_CUSTOMER_PATH}?${new URLSearchParams(redoQuery(id))}` }
   }
   if (op === 'appointment.create') {
+    // Once there is a customer, the booking goes out by itself.
+    const unmade = items.find((other) => other.op === 'customer.create' && other.entityId === body.customerId)
+    if (unmade && !isPending(unmade)) return mendingOf(unmade, items)
     const start = String(body.startTime)
-    const at = new URLSearchParams({ date: start.slice(0, 10), time: start.slice(11, 16) })
-    return { label: OUTBOX_COPY.bookAnew, href: `${bookCustomerPath(String(body.customerId))}&${at}` }
+    const query = new URLSearchParams({ date: start.slice(0, 10), time: start.slice(11, 16), ...redoQuery(id) })
+    return {
+      label: status === 'conflict' ? OUTBOX_COPY.bookAnew : OUTBOX_COPY.correct,
+      href: `${bookCustomerPath(String(body.customerId))}&${query}`,
+    }
   }
   return { label: OUTBOX_COPY.openVisit, href: appointmentPath({ id: entityId, orderId: readText(record?.orderId) }) }
 }

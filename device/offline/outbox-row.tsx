@@ -6,18 +6,24 @@ import { Badge } from '@/kit/marks/badge'
 import { isPending, type OutboxItem } from '../offline-store'
 import { OUTBOX_COPY, OUTBOX_OP_LABELS } from './connection-copy'
 import { discardOutboxItem } from './outbox'
-import { mendingOf, personOf, refusalText } from './outbox-facts'
+import { personOf, refusalText } from './outbox-facts'
 import { retryOutboxItem } from './sync'
 import { useRunning } from './use-running'
 
-export function OutboxRow({ item, openPage }: { item: OutboxItem; openPage: (href: string) => void }) {
+interface OutboxRowProps {
+  item: OutboxItem
+  /** What the button says that leads to the place where a refused item can be mended. */
+  mending: string
+  onMend: () => void
+}
+
+export function OutboxRow({ item, mending, onMend }: OutboxRowProps) {
   const [isBusy, run] = useRunning()
   const isOfOpenBusiness = useWorkspaceStore((state) => state.selectedWorkspace?.id === item.workspaceId)
   const business = useWorkspaceStore((state) => state.workspaces.find(({ id }) => id === item.workspaceId)?.name)
   const startTime = item.payload.body?.startTime
   const isRefused = !isPending(item)
   const { name, phone } = personOf(item)
-  const mending = isOfOpenBusiness && mendingOf(item)
 
   return (
     <li className="flex flex-col gap-1.5 rounded-xl border p-3">
@@ -40,11 +46,9 @@ export function OutboxRow({ item, openPage }: { item: OutboxItem; openPage: (hre
         <>
           <p className="text-body-sm text-danger">{refusalText(item.error)}</p>
           <div className="mt-1 flex flex-wrap gap-2">
-            {mending && (
-              <Button size="sm" variant="outline" onClick={() => openPage(mending.href)}>
-                {mending.label}
-              </Button>
-            )}
+            <Button size="sm" variant="outline" onClick={onMend}>
+              {mending}
+            </Button>
             <Button size="sm" variant="outline" disabled={isBusy} onClick={() => run(() => retryOutboxItem(item.id))}>
               {OUTBOX_COPY.resend}
             </Button>

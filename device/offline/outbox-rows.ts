@@ -1,4 +1,4 @@
-import type { OutboxItem } from '../offline-store'
+import type { OutboxError, OutboxItem } from '../offline-store'
 import { type OfflineDb, sql } from './database'
 
 type Row = Omit<OutboxItem, 'payload' | 'error'> & { payload: string; error: string | null }
@@ -36,12 +36,21 @@ export const noteAttempt = (id: string, { status, error }: Pick<OutboxItem, 'sta
     ...[status, error && JSON.stringify(error), new Date().toISOString(), id],
   )
 
+export const noteError = (id: string, error: OutboxError) =>
+  sql("UPDATE outbox SET error = ? WHERE id = ? AND status = 'pending'", JSON.stringify(error), id)
+
 export const reopenItem = (id: string) =>
   sql("UPDATE outbox SET status = 'pending', error = NULL, updated_at = ? WHERE id = ?", new Date().toISOString(), id)
 
-/** Whatever their status: a refused item that kept the temporary id could never be sent again. */
+/** If the other record waits too, it has to go ahead of what was done to this one. */
+export const takePlaceOf = ({ op, createdAt }: OutboxItem, recordId: string) =>
+  sql('UPDATE outbox SET created_at = ? WHERE op = ? AND entity_id = ?', createdAt, op, recordId)
+
+/** Also the refused ones, which wait again: the server can only have refused them for the id that it did not know. */
 export const renumberOthers = ({ id, entityId }: OutboxItem, serverId: string) =>
   sql(
-    'UPDATE outbox SET payload = replace(payload, ?, ?), entity_id = replace(entity_id, ?, ?) WHERE id <> ?',
-    ...[entityId, serverId, entityId, serverId, id],
+    `UPDATE outbox SET payload = replace(payload, ?, ?), entity_id = replace(entity_id, ?, ?),
+       status = 'pending', error = NULL
+     WHERE id <> ? AND (entity_id = ? OR instr(payload, ?))`,
+    ...[entityId, serverId, entityId, serverId, id, entityId, entityId],
   )

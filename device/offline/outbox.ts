@@ -7,7 +7,8 @@ import type { SqlStatement } from '../native-plugins'
 import { isPending, noteServerId, type OutboxItem, type OutboxOp, serverIdOf } from '../offline-store'
 import type { OfflineDb } from './database'
 import { deleteEntity, readEntity, writeEntity } from './entities'
-import { deleteItem, insertItem, noteAttempt, readOutbox, renumberOthers } from './outbox-rows'
+import { readKeptVisit } from './kept-visit'
+import { deleteItem, insertItem, noteAttempt, noteError, readOutbox, renumberOthers, takePlaceOf } from './outbox-rows'
 import { type Refused, replayItem } from './replay'
 import { refreshOfflineStore, requireStarted, startedEngine } from './started'
 import { changeOf, withWaitingChanges } from './waiting'
@@ -61,7 +62,8 @@ export async function queueWrite<Expected>(request: WriteRequest) {
     const write = withServerIds(request)
     const { op, entityId, payload } = write
     const items = await readOutbox(db)
-    const known = payload.record ?? (await readKnown(db, items, OUTBOX_ENTITY[op], entityId))
+    const known =
+      payload.record ?? (await readKnown(db, items, OUTBOX_ENTITY[op], entityId)) ?? (await readKeptVisit(db, entityId))
     const record = { ...known, ...changeOf(write), id: entityId }
     await db.batch([insertItem({ ...write, payload: { ...payload, record }, createdAt: nextQueueTime(items) })])
     return record
@@ -93,8 +95,12 @@ async function complete(db: OfflineDb, item: OutboxItem, answered: SyncRecord | 
 const noteRefusal = (db: OfflineDb, item: OutboxItem, refused: Refused) =>
   renumbering(db, item, refused.existingId ?? item.entityId, [noteAttempt(item.id, refused)])
 
-/** Replays the pending items of every business in order, until one of them has to wait. */
-export async function drainOutbox(db: OfflineDb) {
+/** The server has just done everything else, so the write that it did not digest counts as having broken it. */
+export const countBreak = (db: OfflineDb, { id, error }: OutboxItem) =>
+  db.run(noteError(id, { status: null, code: null, message: '', ...error, breaks: (error?.breaks ?? 0) + 1 }))
+
+/** Replays the pending items of every business in order, until one of them has to wait. Gives that one if it is suspect. */
+export async function drainOutbox(db: OfflineDb): Promise<OutboxItem | undefined> {
   const settled: OutboxItem[] = []
   try {
     for (;;) {
@@ -102,12 +108,24 @@ export async function drainOutbox(db: OfflineDb) {
       if (!item) return
       const outcome = await replayItem(item)
       await inTurn(() => ('record' in outcome ? complete(db, item, outcome.record) : noteRefusal(db, item, outcome)))
-      if ('status' in outcome && outcome.status === 'pending') return
+      if ('status' in outcome && outcome.status === 'pending') return outcome.isSuspect ? item : undefined
       settled.push(item)
     }
   } finally {
     settled.forEach(reloadScreens)
   }
+}
+
+/** The owner has made another record in place of the refused one. What was done to that one is now done to this. */
+export async function replaceItem(id: string, recordId: string) {
+  const db = startedEngine()?.db
+  const item = await inTurn(async () => {
+    const found = db && (await readOutbox(db)).find((queued) => queued.id === id)
+    if (found) await renumbering(db, found, recordId, [deleteItem(id), takePlaceOf(found, recordId)])
+    return found
+  })
+  await refreshOfflineStore()
+  if (item) reloadScreens(item)
 }
 
 /** With a creation go the changes of the record that will now never be. */

@@ -12,6 +12,7 @@ import { queueWrite, readKnown } from './outbox'
 import { readOutbox } from './outbox-rows'
 import { requireStarted } from './started'
 
+export { discardOutboxItem } from './outbox'
 export { requestSync, syncAfresh } from './sync'
 
 async function readSyncedEntity(kind: string, id = '') {

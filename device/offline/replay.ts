@@ -12,12 +12,14 @@ import type { OutboxItem } from '../offline-store'
 export interface Refused extends Pick<OutboxItem, 'status' | 'error'> {
   /** The customer who has this phone number already. What was booked for the refused one is hers. */
   existingId?: string
+  /** Nothing tells yet whether the server is away, or breaks over this write alone. */
+  isSuspect?: boolean
 }
 
 type Outcome = { record: SyncRecord | undefined } | Refused
 
-/** A server that is away, or asks for patience, answers every write alike. */
-const AWAY_STATUSES = [429, 502, 503, 504]
+/** A server that is away answers every write alike. So does one that a single write brings down. */
+const AWAY_STATUSES = [502, 503, 504]
 /** After so many answers of a server that breaks over this one write, the others pass and the owner decides. */
 const MOST_BREAKS = 5
 
@@ -43,14 +45,15 @@ function judge({ op, payload, error }: OutboxItem, failure: unknown): Outcome {
   const tryAgain: Refused = { status: 'pending', error }
   if (!isAppError(failure) || failure.isNetworkError || isIdempotencyInProgressError(failure)) return tryAgain
   const { statusCode: status = null, code = null, message, apiError } = failure
-  // Half an answer, or a Wi-Fi's sign-in page, is no verdict of the server.
-  const isUnanswered = status === null && !apiError
-  // Nor is the end of a session: its item waits for the same person's next sign-in.
-  if (isUnanswered || status === 401 || AWAY_STATUSES.includes(status ?? 0)) return tryAgain
+  // The end of a session is no verdict on the write, which waits for the same person's next sign-in.
+  if (status === 401 || status === 429) return tryAgain
 
   const details = apiError?.error?.details
-  if (status !== null && status >= 500) {
-    const breaks = (error?.breaks ?? 0) + 1
+  const breaks = (error?.breaks ?? 0) + 1
+  // Half an answer, or a Wi-Fi's sign-in page, may come from anybody on the way.
+  const isAnybodys = (status === null && !apiError) || AWAY_STATUSES.includes(status ?? 0)
+  if (isAnybodys && breaks < MOST_BREAKS) return { ...tryAgain, isSuspect: true }
+  if (isAnybodys || (status !== null && status >= 500)) {
     return { status: breaks < MOST_BREAKS ? 'pending' : 'failed', error: { status, code, message, details, breaks } }
   }
   // The visit has that status already: the first request did arrive, or the server confirmed the booking by itself.

@@ -50,10 +50,10 @@ async function takeSnapshot({ db, workspaceId }: Started, now: number) {
   ])
 }
 
-/** True when the phone holds every visit from the one Jalali day to the other. */
-export async function knowsDays(db: OfflineDb, workspaceId: string, from: string, to: string) {
+/** The first and the last Jalali day of which the phone holds every visit. */
+export async function readKnownDays(db: OfflineDb, workspaceId: string): Promise<[string, string] | null> {
   const firstDay = await readMarker(db, workspaceId, 'firstDay')
-  return firstDay !== null && firstDay <= from && to <= addDaysToJalaliString(firstDay, SNAPSHOT_DAYS - 1)
+  return firstDay === null ? null : [firstDay, addDaysToJalaliString(firstDay, SNAPSHOT_DAYS - 1)]
 }
 
 /** False when the server no longer knows the cursor. */

@@ -1,7 +1,7 @@
 import { logger } from '@/core/logger'
 import { useOfflineStore } from '../offline-store'
 import { pruneResponses } from './kept-answers'
-import { drainOutbox } from './outbox'
+import { countBreak, drainOutbox, replaceItem } from './outbox'
 import { reopenItem } from './outbox-rows'
 import { refreshOfflineStore, type Started, startedEngine } from './started'
 import { syncWorkspace } from './sync-workspace'
@@ -11,10 +11,11 @@ let running: Promise<void> | null = null
 async function sync(started: Started) {
   useOfflineStore.setState({ syncing: true })
   try {
-    await drainOutbox(started.db)
+    const suspect = await drainOutbox(started.db)
     // A snapshot may take a minute, and the chip must not count what has been sent.
     await refreshOfflineStore()
     await syncWorkspace(started, Date.now())
+    if (suspect) await countBreak(started.db, suspect)
     await pruneResponses(started.db, Date.now())
   } catch (error) {
     // The next trigger tries again.
@@ -42,5 +43,10 @@ export const requestSync = () => void syncAfresh()
 export async function retryOutboxItem(id: string) {
   await startedEngine()?.db.run(reopenItem(id))
   await refreshOfflineStore()
+  requestSync()
+}
+
+export async function settleRedone(itemId: string, recordId: string) {
+  await replaceItem(itemId, recordId)
   requestSync()
 }

@@ -1,7 +1,9 @@
 import { LockKeyhole } from 'lucide-react'
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { createPortal } from 'react-dom'
 import { logger } from '@/core/logger'
 import { useAuthStore } from '@/core/session/auth-store'
+import { hasUnsavedInput } from '@/core/unsaved-input'
 import { Button } from '@/kit/actions/button'
 import {
   biometricAvailability,
@@ -49,7 +51,7 @@ function LockScreen({ onUnlocked }: { onUnlocked: () => void }) {
   useEffect(() => void unlockAtOnce(), [])
 
   return (
-    <main data-gate className="flex min-h-safe-screen bg-canvas p-6">
+    <main data-gate="lock" className="flex min-h-safe-screen bg-canvas p-6">
       <div className={GATE_BODY_CLASSES}>
         <GateMark icon={LockKeyhole} />
         <h1 className="text-ink text-title-2">{LOCK_COPY.title}</h1>
@@ -62,20 +64,62 @@ function LockScreen({ onUnlocked }: { onUnlocked: () => void }) {
   )
 }
 
+/**
+ * Lies over a page that stays mounted. Only the browser's own modal dialog is out of reach of an open sheet, which makes
+ * everything around it inert, and needs no history entry, whose step back would cancel a reload.
+ */
+function LockCover({ children }: { children: ReactNode }) {
+  const cover = useRef<HTMLDialogElement>(null)
+  useLayoutEffect(() => {
+    const dialog = cover.current
+    dialog?.showModal()
+    return () => dialog?.close()
+  }, [])
+  return createPortal(
+    // The sheet marks the element around the dialog, never the dialog itself.
+    <div>
+      <dialog
+        ref={cover}
+        aria-label={LOCK_COPY.title}
+        className="m-0 size-full max-h-none max-w-none bg-canvas"
+        onCancel={(event) => event.preventDefault()}
+      >
+        {children}
+      </dialog>
+    </div>,
+    document.body,
+  )
+}
+
 /** With the lock switched on, the page is not even mounted until the phone has confirmed its owner. */
 export function BiometricGate({ children }: { children: ReactNode }) {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated)
-  const [isLocked, setLocked] = useState(isAuthenticated ? undefined : false)
+  const [lock, setLock] = useState<'open' | 'closed' | 'over the page' | undefined>(
+    isAuthenticated ? undefined : 'open',
+  )
+  const open = () => setLock('open')
 
   useEffect(() => {
-    if (isAuthenticated) mustLock().then(setLocked)
-    else setLocked(false)
+    if (isAuthenticated) mustLock().then((isLocked) => setLock(isLocked ? 'closed' : 'open'))
+    else setLock('open')
   }, [isAuthenticated])
 
   useAppResume(async (awayMs) => {
-    if (awayMs >= RELOCK_AFTER_MS && isSignedIn() && (await mustLock())) setLocked(true)
+    if (lock !== 'open' || awayMs < RELOCK_AFTER_MS || !isSignedIn() || !(await mustLock())) return
+    // A phone call in the middle of a booking is no reason to type it again.
+    setLock(hasUnsavedInput() ? 'over the page' : 'closed')
   })
 
-  if (isLocked === undefined) return <div aria-busy className="min-h-safe-screen bg-canvas" />
-  return isLocked ? <LockScreen onUnlocked={() => setLocked(false)} /> : children
+  if (lock === undefined) return <div aria-busy className="min-h-safe-screen bg-canvas" />
+  if (lock === 'closed') return <LockScreen onUnlocked={open} />
+  return (
+    <>
+      {children}
+      {lock === 'over the page' && (
+        <LockCover>
+          <LockScreen onUnlocked={open} />
+        </LockCover>
+      )}
+    </>
+  )
 }

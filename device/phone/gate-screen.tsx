@@ -16,6 +16,8 @@ export function GateMark({ icon: Icon }: { icon: LucideIcon }) {
 /** The lock screen counts as one too. */
 export const isGateShown = () => document.querySelector('[data-gate]') !== null
 
+export const isLockShown = () => document.querySelector('[data-gate=lock]') !== null
+
 /** Covers the whole app, sheets included, and cannot be dismissed. */
 export function GateScreen({ className, children, ...props }: DialogContentProps) {
   return (

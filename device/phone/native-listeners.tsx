@@ -1,5 +1,4 @@
 import { useEffect } from 'react'
-import { push } from '@/core/router/history'
 import { pathOf } from '@/core/router/resolve-page'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -10,10 +9,11 @@ import {
 } from '@/features/customers/shared-contacts'
 import { parseVCards } from '@/features/customers/vcard'
 import { handleBackButton } from '@/shell/base/back-button'
-import { requestLeave } from '@/shell/base/leave-guards'
 import { AppLifeCycle, VorlaApp } from '../native-plugins'
 import { OfflineController } from '../offline/offline-controller'
+import { openFromOutside } from '../open-page'
 import { safeNotificationPath } from '../safe-notification-path'
+import { isLockShown } from './gate-screen'
 import { initNativeUi } from './native-ui'
 import { listening } from './plugin-listeners'
 import { listenPushEvents, registerPhone } from './push-events'
@@ -21,12 +21,9 @@ import { syncWidgets } from './widgets'
 
 const WIDGETS_EVERY_MS = 900_000
 
-/** A tap outside the app may come while a form is half filled. */
-const openPage = (path: string) => requestLeave(() => push(path))
-
 function openLink({ url }: { url: string }) {
   const path = safeNotificationPath(url)
-  if (path) openPage(path)
+  if (path) openFromOutside(path)
 }
 
 function takeSharedContacts({ vcard }: { vcard: string }) {
@@ -37,7 +34,7 @@ function takeSharedContacts({ vcard }: { vcard: string }) {
   else setPendingSharedContact(first)
   window.dispatchEvent(new Event(SHARED_CONTACT_EVENT))
   const page = second ? '/customers/import/' : '/customers/new/'
-  if (pathOf(window.location.pathname) !== pathOf(page)) openPage(page)
+  if (pathOf(window.location.pathname) !== pathOf(page)) openFromOutside(page)
 }
 
 /** Connects the phone shell's events to the panel, and keeps the shell informed of who is signed in where. */
@@ -48,13 +45,16 @@ export function NativeListeners() {
   const widgetWorkspaceId = (isAuthenticated && workspaceId) || null
 
   useEffect(initNativeUi, [])
-  useEffect(() => listenPushEvents(openPage), [])
+  useEffect(() => listenPushEvents(openFromOutside), [])
   useEffect(
     () =>
       listening(
         VorlaApp.addListener('contactShared', takeSharedContacts),
         AppLifeCycle.addListener('appUrlOpen', openLink),
-        AppLifeCycle.addListener('backButton', ({ canGoBack }) => handleBackButton(canGoBack)),
+        // Behind the lock a form may lie half filled.
+        AppLifeCycle.addListener('backButton', ({ canGoBack }) =>
+          isLockShown() ? AppLifeCycle.minimizeApp() : handleBackButton(canGoBack),
+        ),
       ),
     [],
   )

@@ -3,6 +3,7 @@ import { isBrowserOffline } from '@/core/api/connection-store'
 import { track } from '@/core/telemetry/tracker'
 import { hasUnsavedInput } from '@/core/unsaved-input'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
+import { requestLeave } from '@/shell/base/leave-guards'
 import type { OfferedBundle } from '../app-records'
 import { useAppResume } from '../phone/plugin-listeners'
 import { applyStagedBundleNow, downloadBundle, findBundleUpdate } from './bundle-updater'
@@ -31,7 +32,7 @@ const PROGRESS_FROM_BYTES = 409_600
 function offerRefresh() {
   toast(UPDATE_COPY.ready, {
     duration: READY_TOAST_MS,
-    action: { label: UPDATE_COPY.refresh, onClick: () => applyStagedBundleNow().catch(() => {}) },
+    action: { label: UPDATE_COPY.refresh, onClick: () => requestLeave(() => applyStagedBundleNow().catch(() => {})) },
     actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
   })
 }

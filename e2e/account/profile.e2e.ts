@@ -35,7 +35,7 @@ test('a bad e-mail is focused with its text; after a save nothing is left to sav
   await save.click()
   await expect.poll(() => toastsOf(page)).toEqual(['تغییرات ذخیره شد'])
   expect((await panel.control.requests(`PUT ${ME}`)).map(({ body }) => body)).toEqual([
-    { firstName: null, lastName: SAMPLE.owner.lastName, email: 'new@example.com' },
+    { firstName: null, email: 'new@example.com' },
   ])
   expect(await save.isDisabled()).toBe(true)
   expect(await asksBeforeLeaving()).toBe(false)

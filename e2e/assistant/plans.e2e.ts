@@ -42,6 +42,7 @@ test('a plan waits in the dock, changes the open calendar, is followed up once, 
   await page.getByRole('progressbar', { name: 'پیشرفت کار' }).waitFor()
   await page.getByText(/^از این به بعد کسی برای/).waitFor(LONG)
   await focused(composerOf(page))
+  await button(page, 'کار درست انجام شد').waitFor()
   expect(thursdayHours()).toEqual([])
   await expect.poll(closedTime).not.toEqual(closedBefore)
 

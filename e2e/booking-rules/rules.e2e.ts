@@ -205,7 +205,7 @@ test('after a switch of business a late answer is dropped, and the proposal is s
   await rowShows(page, 'تا چند روز آینده', '۳۰ روز')
   expect(await page.getByText('پیشنهاد ورلا').count()).toBe(0)
   expect(await panel.control.requests(`PUT ${RULES}`)).toMatchObject([
-    { path: expect.stringContaining(SAMPLE.businessB.id), body: { horizonDays: 30, policyNote: null } },
+    { path: expect.stringContaining(SAMPLE.businessB.id), body: { horizonDays: 30 } },
   ])
 })
 

@@ -34,7 +34,7 @@ test('an online booking reaches the open calendar, rings and is counted; a cut s
   await shell.setNetworkCut(false)
   await expect
     .poll(async () => (await notifications()).map(({ url }) => url))
-    .toEqual([first, second].map(({ orderId }) => `/orders/${orderId}/`))
+    .toEqual([first, second].map(({ orderId }) => `/orders/${orderId}/?business=${SAMPLE.businessA.id}`))
   expect((await panel.control.requests('GET /app/live')).length).toBeGreaterThan(1)
 
   await shell.clickNotification(0)

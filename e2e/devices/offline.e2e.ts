@@ -3,38 +3,26 @@ import { expect, test } from 'vitest'
 import { appointments } from '@/server/records/appointments'
 import { customers } from '@/server/records/customers'
 import { CUSTOMERS, SAMPLE, SERVICES, TEAM, VISITS } from '@/server/seed/sample'
-import { TOMORROW } from '../calendar/locators'
+import { showWeek, TOMORROW } from '../calendar/locators'
 import { seriousFindings } from '../support/accessibility'
 import { button, signIn } from '../support/controls'
-import { addressOf, setUpPanel, toastsOf } from '../support/panel'
+import { addressOf, setUpPanel, toastsOf, type Visit } from '../support/panel'
 import { openOnPhone } from '../support/shells'
+import { book, chip, switchTo, typeNewcomer } from './offline-steps'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
 const NEWCOMER = { phone: '09125550000', firstName: 'نیکا', lastName: 'رستمی' }
 const regular = CUSTOMERS.withoutVisits
 
-const chip = (page: Page) => page.locator('[data-slot=connection-chip]')
 const visitOf = (page: Page, name: string) => page.locator('[data-visit]', { hasText: name })
 const storedVisitsOf = (customerId?: string) => panel.store.list(appointments, { customerId: customerId ?? '' })
 
 /** A phone that has shown nothing but the tools page, and has synced. */
-async function syncedPhone() {
-  const phone = await openOnPhone(panel, '/tools')
+async function syncedPhone(visit: Visit = {}) {
+  const phone = await openOnPhone(panel, '/tools', visit)
   const lastSync = () => phone.shell.sql("SELECT value FROM kv WHERE key LIKE '%lastSyncAt'").catch(() => null)
   await expect.poll(lastSync).toHaveLength(1)
   return phone
-}
-
-async function book(page: Page, chooseCustomer: (page: Page) => Promise<void>) {
-  await page.goto(`/appointments/new?date=${TOMORROW}&time=20%3A15`)
-  await page.locator('[data-service-select]:enabled').click()
-  await page.getByRole('option', { name: SERVICES.haircut.name }).click()
-  await page.getByRole('listbox').waitFor({ state: 'hidden' })
-  await button(page, 'ادامه').click()
-  await chooseCustomer(page)
-  await button(page, 'ادامه').click()
-  await button(page, 'ثبت نوبت').click()
-  await page.locator('[data-slot=calendar-page]').waitFor()
 }
 
 async function findRegular(page: Page) {
@@ -42,12 +30,7 @@ async function findRegular(page: Page) {
   await page.getByRole('option', { name: regular.fullName }).click()
 }
 
-async function typeNewcomer(page: Page) {
-  await page.getByLabel('نام یا شمارهٔ موبایل').fill(NEWCOMER.phone)
-  await page.getByRole('option').last().click()
-  await page.getByLabel('نام', { exact: true }).fill(NEWCOMER.firstName)
-  await page.getByLabel('نام خانوادگی').fill(NEWCOMER.lastName)
-}
+const typeNika = (page: Page) => typeNewcomer(page, NEWCOMER)
 
 test('a day’s work in flight mode outlives restarts, and reaches the server under its own ids', async () => {
   const { page, shell } = await syncedPhone()
@@ -56,7 +39,7 @@ test('a day’s work in flight mode outlives restarts, and reaches the server un
   await expect.poll(() => chip(page).allInnerTexts()).toEqual(['آفلاین'])
   await page.locator('a[href^="/orders/"]').first().waitFor()
 
-  await book(page, typeNewcomer)
+  await book(page, typeNika)
   await page.goto(`/calendar/?date=${TOMORROW}`)
   expect(await visitOf(page, NEWCOMER.firstName).getAttribute('title')).toContain('در انتظار همگام‌سازی')
   expect(await page.getByRole('alert').allInnerTexts()).toEqual([])
@@ -111,7 +94,7 @@ test('a visit that was opened with a network takes two steps without one, and th
 test('the open profile of a customer who was added offline follows her to the server’s id', async () => {
   const { page, shell } = await syncedPhone()
   await shell.setFlightMode(true)
-  await book(page, typeNewcomer)
+  await book(page, typeNika)
   await page.goto('/customers')
   await page.getByText(`${NEWCOMER.firstName} ${NEWCOMER.lastName}`).click()
   await page.locator('[data-slot=profile-header]').waitFor()
@@ -148,7 +131,7 @@ test('a booking whose answer was lost is made once', async () => {
   expect(storedVisitsOf(regular.id)).toHaveLength(1)
 })
 
-test('a time that was taken meanwhile waits for review, and can be sent again', async () => {
+test('a booking whose time was taken meanwhile is made anew from all that was typed, and once', async () => {
   const { page, shell } = await syncedPhone()
   await shell.setFlightMode(true)
   await book(page, findRegular)
@@ -169,26 +152,60 @@ test('a time that was taken meanwhile waits for review, and can be sent again', 
   expect(await seriousFindings(page)).toEqual([])
   expect(storedVisitsOf(regular.id)).toEqual([])
 
+  await button(page, 'انتخاب وقت دیگر').click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await page.locator('form').getByText(SERVICES.haircut.name).first().waitFor()
   await api(`PATCH /appointments/${storedVisitsOf(CUSTOMERS.regular.id).at(-1)?.id}/status`, {
     workspaceId,
     status: 'cancelled',
   })
-  await button(page, 'ارسال دوباره').click()
+  await button(page, 'ادامه').click()
+  await page.locator('form').getByText(regular.fullName).waitFor()
+  await button(page, 'ادامه').click()
+  await button(page, 'ثبت نوبت').click()
   await chip(page).waitFor({ state: 'detached' })
-  expect(storedVisitsOf(regular.id)).toHaveLength(1)
+  expect(storedVisitsOf(regular.id)).toMatchObject([{ startTime: `${TOMORROW}T20:15:00` }])
+})
+
+test('a customer whom the server has refused leaves the list, and is mended from all that was typed', async () => {
+  const { page, shell } = await syncedPhone()
+  await shell.setFlightMode(true)
+  await page.goto('/customers/new')
+  await page.getByLabel('نام', { exact: true }).fill(NEWCOMER.firstName)
+  await page.getByLabel('نام خانوادگی').fill(NEWCOMER.lastName)
+  await page.getByLabel('شمارهٔ موبایل').fill(NEWCOMER.phone)
+  await page.getByLabel('یادداشت').fill('دوست سارا')
+  await page.locator('[type=submit]').click()
+  const row = page.getByRole('link', { name: NEWCOMER.lastName })
+  await row.waitFor()
+
+  const refusal = await panel.control.fault({
+    method: 'POST',
+    path: '/customers/workspaces/:id',
+    do: 'status',
+    status: 422,
+    message: 'این نام پذیرفته نشد.',
+  })
+  await shell.setFlightMode(false)
+  await button(page, '۱ مورد نیاز به بررسی').click()
+  await page.getByRole('dialog').getByText('این نام پذیرفته نشد.').waitFor()
+  expect(await row.count()).toBe(0)
+  await refusal.clear()
+  await button(page, 'اصلاح').click()
+  await expect.poll(() => page.getByLabel('یادداشت').inputValue()).toBe('دوست سارا')
+  await page.locator('[type=submit]').click()
+  await row.waitFor()
+  await chip(page).waitFor({ state: 'detached' })
+  expect(panel.store.list(customers, { phone: NEWCOMER.phone })).toMatchObject([{ notes: 'دوست سارا' }])
 })
 
 test('a waiting booking is sent to its own business while another one is open', async () => {
   const { page } = await syncedPhone()
-  async function switchTo({ name }: { name: string }) {
-    await button(page, 'تغییر مجموعه').click()
-    await page.getByRole('menuitem', { name }).click()
-  }
   await panel.control.fault({ method: 'POST', path: '/appointments', do: 'cut-before', times: 'always' })
   await book(page, findRegular)
   await page.goto('/tools')
   await chip(page).waitFor()
-  await switchTo(SAMPLE.businessB)
+  await switchTo(page, SAMPLE.businessB)
   await chip(page).click()
   await page.getByRole('dialog').getByText(SAMPLE.businessA.name).waitFor()
 
@@ -235,10 +252,42 @@ test('the waiting writes are out of reach while the app is locked', async () => 
   await button(page, 'آفلاین · ۱').waitFor()
 })
 
+test('a booking outlives a start without its tokens and a session that the server has ended', async () => {
+  const { page, shell } = await syncedPhone()
+  await shell.setFlightMode(true)
+  await book(page, findRegular)
+  await panel.control.endSessions(SAMPLE.owner.phone)
+  await shell.change({ failing: ['VorlaAuth.getTokens'] })
+  await page.reload()
+  await button(page, 'آفلاین · ۱').waitFor()
+  await shell.change({ failing: [] })
+  await shell.setFlightMode(false)
+
+  await signIn(page, SAMPLE.owner)
+  await expect.poll(() => storedVisitsOf(regular.id).length).toBe(1)
+  await chip(page).waitFor({ state: 'detached' })
+})
+
+test('a day that the phone does not know is not drawn as free, and its week shows the others', async () => {
+  const { page, shell } = await syncedPhone({ width: 1280 })
+  await shell.setFlightMode(true)
+  const unknown = page.getByText('نوبت‌های این روز خوانده نشد.')
+  await page.goto('/calendar/?date=1405-08-16')
+  await unknown.waitFor()
+  await showWeek(page)
+  await page.locator('[data-day="1405-08-18"] [data-visit]').first().waitFor()
+  expect(await page.locator('[data-day]').filter({ has: unknown }).count()).toBe(1)
+  expect(await page.locator('[data-day="1405-08-16"] .paper-slot').count()).toBe(0)
+
+  await shell.setFlightMode(false)
+  await unknown.waitFor({ state: 'detached' })
+  await page.locator('[data-day="1405-08-16"] [data-visit]').first().waitFor()
+})
+
 test('a sign-out with writes waiting leaves the colleague nothing', async () => {
   const { page, shell } = await syncedPhone()
   await shell.setFlightMode(true)
-  await book(page, typeNewcomer)
+  await book(page, typeNika)
   await page.goto('/home')
   await button(page, 'حساب من').click()
   await button(page, 'خروج').click()

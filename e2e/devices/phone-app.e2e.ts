@@ -2,9 +2,11 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { bookOnlineCommand } from '@/server/areas/customer-commands'
 import { deliveries } from '@/server/records/app-devices'
+import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { openOnPhone } from '../support/shells'
+import { switchTo } from './offline-steps'
 
 const panel = setUpPanel()
 
@@ -43,6 +45,32 @@ test('the lock is switched on by a fingerprint, and closes at a start and after 
   await frameOf(page).waitFor()
 })
 
+test('a half-filled form lies behind the lock as it was left, with its open sheet', async () => {
+  const { page, shell, callsOf } = await openOnPhone(panel, '/customers/new', {
+    preset: { secureItems: { 'biometric-lock': '1' } },
+  })
+  const name = page.getByLabel('نام', { exact: true })
+  await name.fill('نیکا')
+  await page.getByLabel('تاریخ تولد').click()
+  const sheet = page.locator('[role=dialog][data-open]')
+  await sheet.waitFor()
+  await shell.change({ fingerprint: 'refused' })
+  await shell.beAway(60_000)
+  await lockOf(page).waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+  await shell.pressBack()
+  await expect.poll(() => callsOf('App.minimizeApp')).toHaveLength(1)
+
+  await shell.returnToApp()
+  await shell.change({ fingerprint: 'accepted' })
+  await press(page, 'باز کردن')
+  await lockOf(page).waitFor({ state: 'detached' })
+  await sheet.waitFor()
+  await shell.pressBack()
+  await sheet.waitFor({ state: 'detached' })
+  expect(await name.inputValue()).toBe('نیکا')
+})
+
 test('a lock setting that cannot be read counts as locked', async () => {
   const preset = { failing: ['VorlaAuth.getItem'], fingerprint: 'refused' as const }
   const { page, shell } = await openOnPhone(panel, '/customers', { preset })
@@ -73,6 +101,17 @@ test('the second start asks for notifications; an online booking then reaches th
   await shell.tapNotification()
   await expect.poll(() => addressOf(page)).toContain(`/orders/${orderId}`)
   await expect.poll(() => panel.store.list(deliveries).filter(({ openedAt }) => openedAt)).toHaveLength(1)
+})
+
+test('a notice of the owner’s other business opens there', async () => {
+  const { page, shell } = await openOnPhone(panel, '/customers', { preset: { pushPermission: 'granted' } })
+  await expect.poll(() => page.evaluate("localStorage['vorla-app-push-registered']")).toBe('1')
+  await switchTo(page, SAMPLE.businessB)
+  const { orderId } = await panel.control.run(bookOnlineCommand, {})
+  await expect.poll(async () => (await shell.state()).notifications).toHaveLength(1)
+  await shell.tapNotification()
+  await expect.poll(() => addressOf(page)).toBe(`/orders/${orderId}/`)
+  await page.locator('[data-slot=profile-header]').waitFor()
 })
 
 test.each([

@@ -146,10 +146,13 @@ const crampedIn = (tab: Page, style: string) =>
       text.selectNodeContents(title)
       const lines = text.getBoundingClientRect().height / Number.parseFloat(lineHeight)
       const isCut = title.scrollWidth > title.clientWidth + 1 && title.clientWidth < 4 * Number.parseFloat(fontSize)
-      return isCut || lines > title.innerText.split(/[\s\u200c]+/).length + 1
+      return isCut || lines > (title.textContent ?? '').split(/[\s\u200c]+/).length + 1
     })
     const isWide = document.documentElement.scrollWidth > screen.width
-    return [...(isWide ? ['scrolls sideways'] : []), ...cramped.map((title) => `no room for «${title.innerText}»`)]
+    return [
+      ...(isWide ? ['scrolls sideways'] : []),
+      ...cramped.map((title) => `no room for «${title.textContent ?? ''}»`),
+    ]
   }, style)
 
 test(

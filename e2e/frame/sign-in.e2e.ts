@@ -65,6 +65,43 @@ test('a stranger signs in with Persian digits and arrives where they were going'
   expect(addressOf(page)).toBe('/home')
 })
 
+test('a sign-in on a line that loses every second answer ends on a true home', async () => {
+  const page = await openSignIn(PHONE)
+  let answers = 0
+  await page.route(/\/(auth|workspace|subscriptions)\//, async (route) => {
+    const response = await route.fetch()
+    if (answers++ % 2 === 0) await route.abort('connectionfailed')
+    else await route.fulfill({ response })
+  })
+  await phoneField(page).fill(SAMPLE.owner.phone)
+  await button(page, 'دریافت کد').click()
+  await page.getByRole('alert').waitFor()
+  await button(page, 'دریافت کد').click()
+  await expect.poll(() => focused(page)).toBe('code')
+  await page.keyboard.type(SAMPLE.signInCode)
+
+  const retry = page.getByRole('button', { name: /^(ورود|دوباره امتحان کنید)$/ }).and(page.locator(':enabled'))
+  const visits = page.getByText('امروز').first()
+  for (let tries = 0; tries < 8 && (await page.locator('[data-layout=dashboard]').count()) === 0; tries++) {
+    await retry.or(page.locator('[data-layout=dashboard]')).first().waitFor()
+    if (await retry.count()) await retry.first().click()
+  }
+  await visits.waitFor()
+  await page.locator('header').getByText(SAMPLE.businessA.name).first().waitFor()
+  expect(await page.getByText('امروز نوبتی نمانده').count()).toBe(0)
+})
+
+test('a business that cannot be read after the sign-in is asked for again, not passed off as an empty one', async () => {
+  const page = await openSignIn(PHONE)
+  const failing = await panel.control.fault({ path: '/workspace/workspaces/:id', do: 'cut-before', times: 'always' })
+  await signIn(page)
+  await page.getByRole('alert').getByText(`${SAMPLE.businessA.name}`).waitFor()
+  await failing.clear()
+  await page.getByRole('main').getByRole('button', { name: 'دوباره امتحان کنید' }).click()
+  await page.getByRole('main').getByRole('heading').first().waitFor()
+  expect(await page.getByRole('alert').count()).toBe(0)
+})
+
 test('a wrong code goes off once and leaves empty, focused boxes; the hint and the expiry follow the clock', async () => {
   const page = await openSignIn(PHONE)
   await askForCode(page)

@@ -73,7 +73,7 @@ test('staff switch their own notices: a refused change comes back, a saved one o
   await Promise.all([page.waitForResponse(/staff_agenda/), toggle(page, 'برنامهٔ روز', 'پیامک').click()])
   await page.reload()
   expect(await isOn(page, 'برنامهٔ روز', 'پیامک')).toBe('false')
-  expect(await page.getByText('ورلا این اعلان را برایتان نمی‌فرستد.').count()).toBe(2)
+  expect(await page.getByText('ورلا این اعلان را برایتان نمی‌فرستد.').count()).toBe(3)
 })
 
 test('two taps without a network are told of once', async () => {

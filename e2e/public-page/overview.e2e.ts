@@ -1,9 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { onlinePageOf } from '@/server/records/online-pages'
+import { onlinePageOf, onlinePages } from '@/server/records/online-pages'
 import { NEIGHBOURS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
@@ -58,6 +59,38 @@ test('the switch shows only what the server holds, also when its toast undoes it
   await expect.poll(() => statusSwitch(page).isChecked()).toBe(true)
   expect(stored()?.status).toBe('active')
   await expect.poll(() => button(page, 'برگرداندن').count()).toBe(0)
+})
+
+test('a page that was switched off is switched on again by its toast, also from another business', async () => {
+  const page = await panel.open(OVERVIEW)
+  await statusSwitch(page).click()
+  await button(page, 'برگرداندن').waitFor()
+  await button(page, 'تغییر مجموعه').click()
+  await page.getByText(SAMPLE.businessB.name).click()
+  await button(page, 'فعال‌سازی صفحهٔ اختصاصی').waitFor()
+  await button(page, 'برگرداندن').click()
+  await expect.poll(() => toastsOf(page)).toContain('نمایش صفحه روشن شد.')
+  expect(stored()?.status).toBe('active')
+})
+
+test('a change to a business without a page leads from a section to the offer of one', async () => {
+  const page = await panel.open(`${OVERVIEW}/about`)
+  await page.getByLabel('دربارهٔ مجموعه').waitFor()
+  await button(page, 'تغییر مجموعه').click()
+  await page.getByText(SAMPLE.businessB.name).click()
+  await button(page, 'فعال‌سازی صفحهٔ اختصاصی').waitFor()
+})
+
+test('a link that somebody took after the check is refused by its reason, and no longer called free', async () => {
+  const page = await panel.open(`${OVERVIEW}/slug`)
+  await page.getByRole('textbox', { name: 'لینک نوبت‌دهی' }).fill('taken-meanwhile')
+  await page.getByText('این آدرس آزاد است').waitFor()
+  const neighbour = panel.store.list(onlinePages).find(({ slug }) => slug === NEIGHBOURS.rose.slug)!
+  panel.store.put(onlinePages, { ...neighbour, slug: 'taken-meanwhile' })
+  await button(page, 'ذخیرهٔ لینک').click()
+  await button(page.getByRole('dialog'), 'ذخیرهٔ لینک').click()
+  await page.locator('[data-sonner-toast]').getByText('این نشانی را صفحهٔ دیگری گرفته است.').waitFor()
+  await page.getByText('این آدرس را مجموعهٔ دیگری گرفته است').waitFor()
 })
 
 test('a new link is checked, confirmed and saved, and opens the page', async () => {
@@ -138,9 +171,9 @@ test('an address needs its city, takes a map point, and is not left unasked', as
   await button(page, 'ذخیره').click()
   await page.getByText('اگر استان یا شهر انتخاب شود، هر دو باید انتخاب شوند').waitFor()
   expect(await updates()).toEqual([])
-  await page.locator('#city:enabled').waitFor()
-  // Its cities did not come: choosing it again asks again.
-  await choose(page, 'استان', 'فارس')
+  await page.getByText('فهرست شهرها بارگذاری نشد.').waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+  await button(page, 'دوباره امتحان کنید').click()
   await choose(page, 'شهر', 'شیراز')
 
   await button(page, 'انتخاب موقعیت روی نقشه').click()
@@ -185,15 +218,9 @@ test('a tab that is returned to reads the record again, but not within a minute'
   const page = await panel.open(OVERVIEW, DESKTOP)
   await statusSwitch(page).waitFor()
   await (await panel.api())(`POST /workspace/workspaces/${SAMPLE.businessA.id}/online`, { about: 'متن همکار' })
-  const comeBackAfter = (ms: number) =>
-    page.evaluate(`{
-      const then = Date.now() + ${ms}
-      globalThis.Date = class extends Date { static now = () => then }
-      document.dispatchEvent(new Event('visibilitychange'))
-    }`)
 
-  await comeBackAfter(0)
-  await comeBackAfter(60_000)
+  await comeBack(page, 0)
+  await comeBack(page)
   await row(page, 'متن همکار').waitFor()
   expect(await panel.control.requests(`GET ${RECORD}`)).toHaveLength(2)
 })

@@ -146,6 +146,9 @@ describe('the gallery', () => {
     expect(await button(page, 'افزودن عکس').count()).toBe(0)
 
     await openPhoto(page)
+    await button(page, 'جایگزینی عکس').click()
+    await toastShows(page, 'گالری حداکثر ۲۰ عکس دارد. اول عکسی را حذف کنید.')
+    await openPhoto(page)
     await button(page, 'حذف عکس').click()
     await button(page.getByRole('dialog', { name: 'این عکس حذف شود؟' }), 'حذف عکس').click()
     await toastShows(page, 'عکس حذف شد')

@@ -94,7 +94,7 @@ test('somebody who turns back to the saved form is taken on to the list', async 
 })
 
 test('an edit keeps an unusual duration on offer, guards its changes and shows on the card', async () => {
-  const page = await panel.open('/settings/services', { ...PHONE, as: SAMPLE.staff })
+  const page = await panel.open('/settings/services', { ...PHONE, as: SAMPLE.admin })
   const history = await watchHistory(page)
   const save = button(page, 'ذخیرهٔ تغییرات')
   await cardOf(page, SERVICES.manicure).click()

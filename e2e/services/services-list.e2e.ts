@@ -16,6 +16,12 @@ async function fromMenu(page: Page, service: { name: string }, item: string) {
   await page.getByRole('menuitem', { name: item }).click()
 }
 
+test('staff may look at the services and change nothing', async () => {
+  const page = await panel.open('/settings/services', { ...PHONE, as: SAMPLE.staff })
+  await cardOf(page, SERVICES.haircut).waitFor()
+  expect(await page.getByRole('main').getByRole('button', { name: /خدمت/ }).count()).toBe(0)
+})
+
 test('after a partly refused choice of members a second save sends only the rest', async () => {
   const page = await panel.open('/settings/services', PHONE)
   await cardOf(page, SERVICES.haircut).getByText('محبوب').waitFor()

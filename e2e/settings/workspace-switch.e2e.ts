@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { SAMPLE, SERVICES } from '@/server/seed/sample'
 import { cardOf } from '../services/locators'
 import { button } from '../support/controls'
-import { setUpPanel, toastsOf } from '../support/panel'
+import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
 const { businessA, businessB } = SAMPLE
@@ -36,13 +36,14 @@ test("a late list of members does not replace the other business's", async () =>
   await page.getByRole('heading', { name: `${SAMPLE.owner.fullName} (شما)` }).waitFor()
 })
 
-test('a late service does not fill the edit form in the other business', async () => {
+test('a record’s page gives way to the list above it, and its late answer is dropped', async () => {
   const page = await panel.newTab()
   const { id } = SERVICES.haircut
   const letIn = await switchWhileHeld(page, 'GET', `/workspace/${businessA.id}/services/${id}`, () =>
     page.goto(`/settings/services/edit?id=${id}`),
   )
-  await page.getByText('خدمت بارگذاری نشد.').waitFor()
+  await cardOf(page, SERVICES.lashLift).waitFor()
+  expect(addressOf(page)).toBe('/settings/services')
   await letIn()
   expect(await page.getByLabel('نام خدمت').count()).toBe(0)
 })

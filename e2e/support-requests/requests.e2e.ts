@@ -5,6 +5,7 @@ import { tickets } from '@/server/records/support-tickets'
 import { SAMPLE, TICKETS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
+import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { attachmentsOf, largePhotos, pdfFile, transparentPng } from './pictures'
@@ -76,8 +77,17 @@ test('a refused or lost request keeps its text and picture, and leaving with the
   await page.locator('[data-slot=alert][data-variant=destructive]').waitFor()
   expect(lastFiled()).toMatchObject({ source: 'error_page', context: { route: '/calendar', sentryEventId: 'a1-b2' } })
 
+  // The second press finds the request that the first one has filed.
+  await button(page, 'ثبت درخواست').click()
+  await page.getByRole('heading', { name: TEXT }).waitFor()
+  expect(panel.store.list(tickets, { title: TEXT })).toHaveLength(1)
+
   const api = await panel.api()
   for (let more = 0; more < 4; more++) await api(`POST ${API}`, { body: 'یکی دیگر' })
+  await page.goto('/support/new')
+  await page.getByLabel('توضیح').fill(TEXT)
+  await chooser(page).setInputFiles(await transparentPng(page))
+  await button(page, 'حذف عکس').waitFor()
   await button(page, 'ثبت درخواست').click()
   await page.getByText('امروز ۵ درخواست ثبت کرده‌اید.').waitFor()
   expect([await page.getByLabel('توضیح').inputValue(), await button(page, 'حذف عکس').count()]).toEqual([TEXT, 1])
@@ -139,6 +149,35 @@ test('an attachment with a script in it is a picture and nothing more, also in a
   const size = () => tab.locator('img').evaluate((image: HTMLImageElement) => image.naturalWidth)
   await expect.poll(size).toBe(60)
   expect(await tab.locator('[data-ran]').count()).toBe(0)
+})
+
+test('a request is answered, closed while a reply is being written, and taken up again without retyping a word', async () => {
+  const page = await panel.open('/support', PHONE)
+  await row(page, TICKETS.answered.name).waitFor()
+  await page.getByRole('link', { name: 'درخواست تازه' }).tap()
+  await page.getByLabel('توضیح').waitFor()
+  await panel.control.run(answerTicketCommand, { number: panel.store.linked(tickets, TICKETS.knownProblem.id).number })
+  await page.goBack()
+  await expect.poll(() => unreadDots(page).count()).toBe(2)
+
+  await row(page, TICKETS.answered.name).tap()
+  await page.getByLabel('پاسخ', { exact: true }).fill(TEXT)
+  await chooser(page).setInputFiles(await transparentPng(page))
+  await button(page, 'حذف عکس').waitFor()
+  await panel.control.run(resolveTicketCommand, {
+    number: panel.store.linked(tickets, TICKETS.answered.id).number,
+  })
+  await comeBack(page)
+  await page.getByText('پاسخی که نوشته‌اید در درخواست تازه می‌آید.').waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+  await button(page, 'نه').tap()
+  await page.getByText('ممنون از نظرتان.').waitFor()
+
+  await page.getByRole('link', { name: 'درخواست تازه' }).tap()
+  await expect.poll(() => page.getByLabel('توضیح').inputValue()).toBe(TEXT)
+  await button(page, 'ثبت درخواست').tap()
+  await page.getByRole('heading', { name: TEXT }).waitFor()
+  expect(lastFiled().messages).toMatchObject([{ body: TEXT, attachments: [{}] }])
 })
 
 test('a thread that failed to load is tried again', async () => {

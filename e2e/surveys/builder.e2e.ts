@@ -2,9 +2,12 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { SurveyRecord } from '@/features/surveys/survey'
 import type { SurveyQuestion } from '@/features/surveys/survey-definition'
+import { reviews } from '@/server/records/reviews'
+import { surveys } from '@/server/records/surveys'
 import { SAMPLE, SURVEYS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
@@ -138,24 +141,39 @@ test('without templates a blank survey is still made, and a failed try keeps the
   expect(await nameField(page).inputValue()).toBe('نظرسنجی تازه')
 })
 
-test('a question that another device has added since the last visit is there, and is not saved away', async () => {
-  const page = await panel.open(LIST, PHONE)
-  const row = page.getByRole('link', { name: SURVEYS.draft.name })
-  await row.click()
-  await nameField(page).waitFor()
-  const count = await questionRows(page).count()
-  await page.goBack()
-  await row.waitFor()
+test('a survey that is edited on two devices in turn loses nothing', async () => {
+  const builder = `${LIST}/builder?id=${SURVEYS.draft.id}`
+  const [desk, phone] = [await panel.open(builder, DESKTOP), await panel.open(builder, PHONE)]
+  await nameField(desk).waitFor()
+  const count = await questionRows(phone).count()
 
-  const api = await panel.api()
-  const path = `/workspace/${SAMPLE.businessA.id}/surveys/${SURVEYS.draft.id}` as const
-  const { title, draft } = await api<SurveyRecord>(`GET ${path}`)
-  const added = { id: 'added', type: 'text', title: 'از گوشی' }
-  const questions = [...draft!.definition.questions, added]
-  await api(`PUT ${path}/draft`, { title, definition: { ...draft!.definition, questions } })
+  await nameField(desk).fill('از میز')
+  await button(phone, 'افزودن سؤال').click()
+  await sheetButton(phone, /^متن/).click()
+  await phone.getByLabel('متن سؤال').fill('از گوشی')
+  await button(phone, 'افزودن سؤال').click()
+  await toastShows(phone, 'سؤال اضافه شد')
 
-  await row.click()
-  await expect.poll(() => questionRows(page).count()).toBe(count + 1)
+  await comeBack(desk)
+  await questionRows(desk).getByText('از گوشی').waitFor()
+  await button(desk, 'ذخیرهٔ پیش‌نویس').click()
+  await toastShows(desk, 'پیش‌نویس ذخیره شد')
+
+  await comeBack(phone)
+  await expect.poll(() => nameField(phone).inputValue()).toBe('از میز')
+  expect(panel.store.linked(surveys, SURVEYS.draft.id).draft.questions).toHaveLength(count + 1)
+})
+
+test.each([
+  ['builder', () => SURVEYS.active.id, LIST],
+  ['report', () => SURVEYS.active.id, LIST],
+  ['reply', () => panel.store.list(reviews)[0]?.id, `${LIST}/reviews`],
+])('a change of business leads from the page "%s" to one that is there too', async (name, idOf, expected) => {
+  const page = await panel.open(`${LIST}/${name}?id=${idOf()}`)
+  await page.locator('main').getByRole('button').first().waitFor()
+  await button(page, 'تغییر مجموعه').click()
+  await page.getByText(SAMPLE.businessB.name).click()
+  await expect.poll(() => addressOf(page)).toBe(expected)
 })
 
 test('a survey that was made or switched off without an answer is shown as the server has it', async () => {

@@ -93,6 +93,37 @@ test('a reply is written and deleted, a follow-up noted, and each returns to the
   expect(await cardOf(page, POOR).innerText()).not.toContain('یادداشت')
 })
 
+test('the reviews leave the public page with their switch, and come back with it', async () => {
+  const page = await panel.open('/tools/surveys/settings', PHONE)
+  const visitor = await panel.newTab({ ...PHONE, as: null })
+  const section = visitor.locator('#page-reviews')
+  const visit = async () => {
+    await visitor.goto(`/w/${SAMPLE.slug}`)
+    await visitor.getByRole('heading', { level: 1 }).waitFor()
+  }
+  await visit()
+  await section.getByText('وقت‌شناسی').waitFor()
+  expect(await seriousFindings(visitor)).toEqual([])
+
+  const shown = page.getByRole('switch', { name: 'نظر مشتری‌ها روی صفحه' })
+  await shown.click()
+  await page.getByText('خاموش است؛ صفحه بخش نظر ندارد.').waitFor()
+  await visit()
+  expect([await section.count(), await visitor.locator('.facts').getByText('نظر').count()]).toEqual([0, 0])
+
+  await shown.click()
+  await page.getByText('با سه نظر منتشرشده، بخش نظرها روی صفحه دیده می‌شود.').waitFor()
+  await visit()
+  await section.waitFor()
+})
+
+test('back from the inbox leads staff out of it', async () => {
+  const page = await panel.open(INBOX, { ...PHONE, as: SAMPLE.staff })
+  await cards(page).first().waitFor()
+  await button(page, 'بازگشت').tap()
+  await page.waitForURL(/\/tools\/?$/)
+})
+
 test('staff are sent to the inbox, where they page and filter by score but change nothing', async () => {
   const page = await panel.newTab({ ...PHONE, as: SAMPLE.staff })
   await page.addInitScript(() => sessionStorage.setItem('survey-reviews-filter', '{"state":"hidden"}'))

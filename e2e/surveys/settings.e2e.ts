@@ -63,6 +63,25 @@ test('among two surveys the switch asks which, and shows a save whose answer was
   await page.getByText('خاموش است؛ بعد از نوبت چیزی از مشتری پرسیده نمی‌شود.').waitFor()
 })
 
+test('an SMS is promised only while the chosen survey goes out', async () => {
+  const page = await panel.open(SETTINGS)
+  await page.getByText('دو ساعت بعد از بستن نوبت، پیامک نظرسنجی به مشتری می‌رسد.').waitFor()
+  const api = await panel.api()
+  const path = `/workspace/${SAMPLE.businessA.id}/surveys` as const
+  await api(`PATCH ${path}/${SURVEYS.paused.id}`, { status: 'active' })
+  await page.goto(`/tools/surveys/builder?id=${SURVEYS.paused.id}`)
+  await page.getByText('بعد از نوبت فرستاده نمی‌شود').waitFor()
+
+  await api(`PATCH ${path}/${SURVEYS.active.id}`, { status: 'paused' })
+  await page.goto(SETTINGS)
+  await page.getByText('چیزی فرستاده نمی‌شود؛ نظرسنجی انتخاب‌شده فعال نیست.').waitFor()
+  for (const isOn of [false, true]) {
+    await sending(page).click()
+    await expect.poll(() => sending(page).isChecked()).toBe(isOn)
+  }
+  await row(page, 'کدام نظرسنجی').getByText(SURVEYS.paused.name).waitFor()
+})
+
 test('map links are checked, kept through a failure, and sent trimmed', async () => {
   const page = await panel.open(SETTINGS)
   await page.getByRole('link', { name: 'لینک نقشه' }).click()

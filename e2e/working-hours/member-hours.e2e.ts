@@ -69,8 +69,6 @@ test('a member records a few hours herself, once although an answer is lost; a l
   await pickTime(page, 'تا ساعت', '۱۶:۰۰')
   await panel.control.fault({ path: NEW_BLOCK, do: 'cut-after' })
   await button(page, 'ثبت مرخصی').click()
-  await leave(page).getByRole('alert').waitFor()
-  await button(page, 'ثبت مرخصی').click()
   await button(page, 'افزودن مرخصی').waitFor()
   expect(await rowsOf(leave(page))).toEqual([someHours, wholeDay])
 
@@ -116,8 +114,8 @@ test.each([PHONE, DESKTOP])(
     expect(await saturday(page).innerText()).toContain('۰۹:۰۰ تا ۱۳:۰۰، ۱۹:۰۰ تا ۲۲:۰۰')
     await expect.poll(() => toastsOf(page)).toContain('ساعات کاری شنبه ذخیره شد')
     expect(await panel.control.requests(`PUT ${WEEK}`)).toHaveLength(2)
-    // Once more after the lost answer, and not after the good one.
-    expect(await panel.control.requests(`GET ${WEEK}`)).toHaveLength(2)
+    // After the lost answer by the save and by the list, and not after the good one.
+    expect(await panel.control.requests(`GET ${WEEK}`)).toHaveLength(3)
   },
 )
 

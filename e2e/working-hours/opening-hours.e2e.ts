@@ -12,7 +12,7 @@ import { pickDay, pickTime, rowsOf } from './controls'
 const panel = setUpPanel()
 const LIST = '/settings/working-hours'
 const [A, B] = [SAMPLE.businessA.id, SAMPLE.businessB.id]
-const [SATURDAY, SUNDAY, THURSDAY, FRIDAY] = [0, 1, 5, 6]
+const [SATURDAY, SUNDAY, MONDAY, THURSDAY, FRIDAY] = [0, 1, 2, 5, 6]
 
 const save = (page: Page) => button(page, 'ذخیرهٔ ساعات کاری').click()
 const formError = (page: Page) => page.locator('main [data-slot=field-error]')
@@ -28,6 +28,12 @@ const storedHours = async (dayOfWeek: number, workspaceId = A) =>
   (await storedRows(dayOfWeek, workspaceId)).map(
     (row) => `${row.startTime}-${row.endTime}${row.isActive ? '' : ' off'}`,
   )
+
+/** A write is stored and never answered, and the look at the record that follows fails too. */
+async function loseAnswerOf(method: string, path: string) {
+  await panel.control.fault({ method, path, do: 'cut-after' })
+  await panel.control.fault({ method: 'GET', path: '/working-hours', nth: 2, do: 'cut-before' })
+}
 
 test.each([
   ['refused', PHONE, { do: 'status', status: 500 }],
@@ -50,10 +56,11 @@ test.each([
   await pickTime(page, 'شروع', '۱۴:۰۰', 1)
   await panel.control.fault({ method: 'POST', path: '/working-hours', nth: 2, ...fault })
   await save(page)
-  await formError(page).waitFor()
-  expect(await toastsOf(page)).toEqual([])
-
-  await save(page)
+  if (fault.do === 'status') {
+    await formError(page).waitFor()
+    expect(await toastsOf(page)).toEqual([])
+    await save(page)
+  }
   await page.getByRole('link', { name: 'جمعه ۹:۰۰ تا ۱۳:۰۰ ۱۴:۰۰ تا ۱۶:۰۰' }).waitFor()
   await expect.poll(() => toastsOf(page)).toEqual(['ساعات کاری ذخیره شد'])
   expect(await storedHours(FRIDAY, B)).toEqual(['09:00-13:00', '14:00-16:00'])
@@ -80,7 +87,7 @@ test('a closed day keeps its row, and odd times survive its reopening', async ()
 test('a range whose answer was lost does not stay beside the one it was changed into', async () => {
   const page = await panel.open(`${LIST}/day?d=${FRIDAY}`, { workspaceId: B })
   await page.getByRole('radio', { name: 'باز' }).click()
-  await panel.control.fault({ method: 'POST', path: '/working-hours', do: 'cut-after' })
+  await loseAnswerOf('POST', '/working-hours')
   await save(page)
   await formError(page).waitFor()
   await pickTime(page, 'پایان', '۱۳:۰۰')
@@ -93,7 +100,7 @@ test('closing a day after a half-done opening switches off what that opening wro
   const page = await panel.open(`${LIST}/day?d=${FRIDAY}`)
   await page.getByRole('radio', { name: 'باز' }).click()
   await button(page, 'افزودن بازه').click()
-  await panel.control.fault({ method: 'POST', path: '/working-hours', do: 'cut-after' })
+  await loseAnswerOf('POST', '/working-hours')
   await save(page)
   await formError(page).waitFor()
   await page.getByRole('radio', { name: 'تعطیل' }).click()
@@ -110,7 +117,7 @@ test('a removed range asks before it is left, and a delete whose answer was lost
   await button(page, 'خروج بدون ذخیره').waitFor()
   await page.keyboard.press('Escape')
 
-  await panel.control.fault({ method: 'DELETE', path: '/working-hours/:id', do: 'cut-after' })
+  await loseAnswerOf('DELETE', '/working-hours/:id')
   await save(page)
   await formError(page).waitFor()
   await save(page)
@@ -130,8 +137,17 @@ test('a copy that left a day half filled completes it at the next try', async ()
   expect(await seriousFindings(page)).toEqual([])
 
   await button(page, 'اعمال').click()
-  await expect.poll(() => toastsOf(page)).toEqual(['ساعات ذخیره شد. دوشنبه چند بازه دارد و تغییر نکرد.'])
-  for (const day of [SATURDAY, SUNDAY]) expect(await storedHours(day)).toEqual(['09:00-13:00', '14:00-20:00'])
+  await expect.poll(() => toastsOf(page)).toEqual(['ساعات روزهای دیگر ذخیره شد'])
+  for (const day of [SATURDAY, SUNDAY, MONDAY]) expect(await storedHours(day)).toEqual(['09:00-13:00', '14:00-20:00'])
+})
+
+test('days with hours of their own keep them, and the copy says that nothing was written', async () => {
+  const page = await panel.open(`${LIST}/day?d=${SATURDAY}`, PHONE)
+  await button(page, 'همین ساعت‌ها برای روزهای دیگر').click()
+  for (const name of ['یک‌شنبه', 'دوشنبه', 'سه‌شنبه', 'چهارشنبه']) await button(page, name).click()
+  await button(page, 'اعمال').click()
+  await page.getByText('ساعتی عوض نشد. پنج‌شنبه چند بازه دارد و تغییر نکرد.').waitFor()
+  expect(await toastsOf(page)).toEqual([])
 })
 
 test('one unsaved range is copied over days of one range, opens a closed one, and leaves its own day alone', async () => {
@@ -177,6 +193,7 @@ test('staff see the week after a failed read, add no day off, and are refused a 
   expect(await daysOff(page).getByRole('button').count()).toBe(0)
 
   await page.getByRole('link', { name: /^دوشنبه/ }).click()
+  await pickTime(page, 'شروع', '۱۱:۰۰')
   await save(page)
   await formError(page).waitFor()
   expect(await toastsOf(page)).toEqual([])

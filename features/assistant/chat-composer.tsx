@@ -1,13 +1,13 @@
 import { type KeyboardEvent, type ReactNode, useId, useState } from 'react'
 import type { ImageAttachment } from '@/features/support/image-attachment'
 import { useMediaQuery } from '@/kit/foundation/breakpoints'
-import { AGENT_MESSAGE_MAX_LENGTH } from './assistant-href'
 import { AttachButton, SubmitButton } from './thread/composer/composer-buttons'
 import { PhotoTray } from './thread/composer/photo-tray'
 import { useComposerField } from './thread/composer/use-composer-field'
-import { useComposerPhoto } from './thread/composer/use-composer-photo'
+import { type ComposerPhoto, useComposerPhoto } from './thread/composer/use-composer-photo'
 import { COMPOSER_COPY } from './thread/thread-copy'
 import { vibrate } from './thread/vibrate'
+import { AGENT_MESSAGE_MAX_LENGTH } from './vorli-href'
 
 interface ChatComposerProps {
   /** An answer is streaming: the button stops it. */
@@ -20,6 +20,9 @@ interface ChatComposerProps {
   /** Makes the draft the owner's to keep. */
   draftValue?: string
   onDraftChange?: (text: string) => void
+  /** Makes the photo the owner's to keep. */
+  photoValue?: ComposerPhoto
+  onPhotoChange?: (photo: ComposerPhoto) => void
   autoFocus?: boolean
   /** Each new value above 0 focuses the field, with the caret at the end. */
   focusRequest?: number
@@ -35,6 +38,8 @@ export function ChatComposer({
   onStop,
   draftValue,
   onDraftChange,
+  photoValue,
+  onPhotoChange,
   autoFocus = false,
   focusRequest,
   canAttachImage = false,
@@ -45,7 +50,12 @@ export function ChatComposer({
   const draft = draftValue ?? ownDraft
   const field = useComposerField({ draft, autoFocus, focusRequest })
   const focusField = () => field.current?.focus({ preventScroll: true })
-  const { photo, pick, hold, drop } = useComposerPhoto(canAttachImage, focusField)
+  const { photo, pick, hold, drop } = useComposerPhoto({
+    allowed: canAttachImage,
+    held: photoValue,
+    onChange: onPhotoChange,
+    onReady: focusField,
+  })
   const isTouchScreen = useMediaQuery('(pointer: coarse)')
   const footnoteId = useId()
 
@@ -65,7 +75,8 @@ export function ChatComposer({
     drop()
     vibrate(8)
     if ((await onSend(text, attachment)) !== 'exhausted') return
-    setDraft(text)
+    // What was typed meanwhile stays.
+    if (!field.current?.value) setDraft(text)
     if (attachment) hold(attachment)
   }
 

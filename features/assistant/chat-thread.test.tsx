@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { ChatThread } from './chat-thread'
-import type { ChatTurn } from './chat-turn'
+import type { ChatTurn } from './model/chat-turn'
+import { PENDING_REPLY_LABEL } from './model/turn-extras'
 import type { ChatThreadProps } from './thread/chat-thread-props'
 import { THREAD_COPY as COPY } from './thread/thread-copy'
-import { PENDING_REPLY_LABEL } from './turn-extras'
 
 const turnOf =
   (role: ChatTurn['role']) =>
@@ -51,9 +51,13 @@ test.each<[string, Partial<ChatThreadProps>, string[]]>([
   ['over an open dock', { dockOpen: true }, []],
   ['while the owner types', { composerHasText: true }, []],
 ])('the chips after a reply, %s', (_, props, labels) => {
-  const reply = replied('a1', { followUps: [{ text: 'بعدش؟', kind: 'other' }], handoff: { reason: 'unsure' } })
+  // The assistant's own word on the plan does not take the place of the question whether it was done right.
+  const plan = replied('a1', { plans: PLANS })
+  const word = replied('a2', { followUps: [{ text: 'بعدش؟', kind: 'other' }], handoff: { reason: 'unsure' } })
   const handlers = { onPlanCheck() {}, onTapback() {}, onFollowUp() {}, onHandoff() {} }
-  render(thread([asked('q1'), reply], { ...handlers, canReact: () => true, planCheckVisible: () => true, ...props }))
+  render(
+    thread([asked('q1'), plan, word], { ...handlers, canReact: () => true, planCheckVisible: () => true, ...props }),
+  )
   expect(chipLabels()).toEqual(labels)
 })
 

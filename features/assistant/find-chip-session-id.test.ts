@@ -6,7 +6,7 @@ import { findChipSessionId } from './find-chip-session-id'
 import { VORLI_SETUP_STARTER } from './vorli-copy'
 
 // Or the first case would spend its two seconds on loading code.
-beforeAll(() => import('./agent-api'))
+beforeAll(() => import('./vorli-api'), 60_000)
 
 test.each([
   [29, 'وقت‌های فردا', 'newest'],

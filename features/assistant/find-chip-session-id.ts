@@ -6,7 +6,7 @@ const SETUP_TITLE = 'راه‌اندازی مجموعه'
 
 async function recentSessionId(workspaceId: string) {
   // Pages with chips carry nothing else of the assistant.
-  const [{ agentApi }, copy] = await Promise.all([import('./agent-api'), import('./vorli-copy')])
+  const [{ agentApi }, copy] = await Promise.all([import('./vorli-api'), import('./vorli-copy')])
   const [newest] = (await agentApi.listSessions(workspaceId))
     .flatMap(({ id, title, updatedAt }) => {
       const at = readInstant(updatedAt)

@@ -1,6 +1,6 @@
 import useSWR from 'swr'
 import { computedFrom } from '@/core/follow-changes'
-import { getCapabilities, resolveActionsEnabled } from './agent-capabilities'
+import { getCapabilities, resolveActionsEnabled } from './vorli-capabilities'
 
 computedFrom(null, 'agent-capabilities')
 

@@ -1,6 +1,6 @@
 import useSWR from 'swr'
-import { agentApi } from './agent-api'
-import { agentCreditsKey } from './agent-keys'
+import { agentApi } from './vorli-api'
+import { agentCreditsKey } from './vorli-keys'
 
 export function useAgentCredits(workspaceId: string | null | undefined) {
   const { data, isLoading, isValidating, error, mutate } = useSWR(

@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import useSWR from 'swr'
-import { agentApi } from './agent-api'
-import { agentSessionKey, agentSessionsKey } from './agent-keys'
-import type { AgentSession } from './agent-records'
-import { parseAgentDate } from './agent-time'
-import { pendingReplyRefreshInterval } from './turn-extras'
+import { parseAgentDate } from './model/message-time'
+import type { AgentSession } from './model/records'
+import { pendingReplyRefreshInterval } from './model/turn-extras'
+import { agentApi } from './vorli-api'
+import { agentSessionKey, agentSessionsKey } from './vorli-keys'
 
 const SESSION_COPY = { untitled: 'گفت‌وگوی بدون عنوان' }
 

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { useVorliPageChipsStore } from './vorli-page-chips-store'
+import { useVorliPageChipsStore } from './chips/chips-store'
 
 const { setEnabledAutomationKeys } = useVorliPageChipsStore.getState()
 

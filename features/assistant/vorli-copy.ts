@@ -1,5 +1,5 @@
 // The assistant's own fixed words: its name, its status, its tools, and the phrases for the steps of a plan.
-import { faCount } from './fa-count'
+import { faCount } from './model/fa-count'
 
 export const VORLI_NAME = 'راهنما'
 

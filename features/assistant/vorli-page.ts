@@ -1,6 +1,6 @@
 import { buildBreadcrumb } from '@/shell/base/navigation/breadcrumb'
 import { primaryNavItems } from '@/shell/base/navigation/navigation-items'
-import { chipsPath } from './agent-chips'
+import { chipsPath } from './model/chips'
 
 /** Where in the panel the user is while she asks. */
 export interface PageContext {

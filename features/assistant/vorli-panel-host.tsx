@@ -4,12 +4,11 @@ import { usePath } from '@/core/router'
 import { push } from '@/core/router/history'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { requestLeave } from '@/shell/base/leave-guards'
-import { vorliAssistantHref } from './assistant-href'
 import { isAssistantPage } from './is-assistant-page'
+import { vorliAssistantHref } from './vorli-href'
 import { useVorliPanelStore } from './vorli-panel-store'
 
 const SidePanel = lazyPart(() => import('./side-panel/side-panel').then((code) => code.SidePanel))
-const VorliPlanWatcher = lazyPart(() => import('./side-panel/vorli-plan-watcher').then((code) => code.VorliPlanWatcher))
 
 /** Outlives the host, so that a request from a screen without one is still answered. */
 let seenNonce = 0
@@ -39,7 +38,6 @@ export function VorliPanelHost() {
   const isWide = useMinBreakpoint('expanded')
   const open = useVorliPanelStore((state) => state.open)
   const openNonce = useVorliPanelStore((state) => state.openNonce)
-  const hasPlansToWatch = useVorliPanelStore((state) => state.watchedPlanIds.length > 0)
   const isOnItsPage = isAssistantPage(path)
   const hasRoom = isWide && !isOnItsPage
   const isShown = open && hasRoom
@@ -66,10 +64,5 @@ export function VorliPanelHost() {
     if (!isOnItsPage) useVorliPanelStore.getState().setLastPagePath(path)
   }, [isOnItsPage, path])
 
-  return (
-    <>
-      {hasPlansToWatch && <VorliPlanWatcher active={!isShown && !isOnItsPage} />}
-      {hasRoom && wasShown && <SidePanel isShown={isShown} />}
-    </>
-  )
+  return hasRoom && wasShown && <SidePanel isShown={isShown} />
 }

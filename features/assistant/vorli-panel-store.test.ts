@@ -26,13 +26,3 @@ test('a text is handed over once per opening, and never to the next person', () 
   emptyAfterSignOut()
   expect(panel().takePendingSend()).toBeNull()
 })
-
-test('the watched plans change only when a plan comes or goes', () => {
-  panel().watchPlans(['a', 'b', 'a'])
-  const before = panel()
-  panel().watchPlans(['b'])
-  panel().unwatchPlan('c')
-  expect(panel()).toBe(before)
-  panel().unwatchPlan('a')
-  expect(panel().watchedPlanIds).toEqual(['b'])
-})

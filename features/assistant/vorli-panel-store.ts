@@ -28,8 +28,6 @@ interface VorliPanelState {
   pendingSend: string | null
   /** Where on the screen the panel opens from. */
   origin: Point | null
-  /** Plans that were still running when their chat went away. */
-  watchedPlanIds: string[]
   /** The last path shown outside the assistant's page. */
   lastPagePath: string | null
   openPanel(options?: OpenPanelOptions): void
@@ -38,8 +36,6 @@ interface VorliPanelState {
   setSessionId(id: string | null): void
   takeDraft(): string | null
   takePendingSend(): string | null
-  watchPlans(ids: string[]): void
-  unwatchPlan(id: string): void
   setLastPagePath(path: string): void
 }
 
@@ -55,11 +51,6 @@ export const useVorliPanelStore = create<VorliPanelState>()((set, get) => {
     return text
   }
 
-  /** Plans are only added or only removed at one time, so the same number means the same plans. */
-  function watchOnly(watchedPlanIds: string[]) {
-    if (watchedPlanIds.length !== get().watchedPlanIds.length) set({ watchedPlanIds })
-  }
-
   return {
     open: false,
     openNonce: 0,
@@ -68,7 +59,6 @@ export const useVorliPanelStore = create<VorliPanelState>()((set, get) => {
     draftNonce: 0,
     pendingSend: null,
     origin: null,
-    watchedPlanIds: [],
     lastPagePath: null,
     openPanel: ({ draft, send, sessionId = send === undefined ? get().sessionId : null, origin } = {}) =>
       set((panel) => ({
@@ -89,18 +79,16 @@ export const useVorliPanelStore = create<VorliPanelState>()((set, get) => {
     setSessionId: (id) => change('sessionId', id),
     takeDraft: () => take('draft'),
     takePendingSend: () => take('pendingSend'),
-    watchPlans: (ids) => watchOnly([...new Set([...get().watchedPlanIds, ...ids])]),
-    unwatchPlan: (id) => watchOnly(get().watchedPlanIds.filter((watched) => watched !== id)),
     setLastPagePath: (path) => change('lastPagePath', path),
   }
 })
 
 onSignOut(() => useVorliPanelStore.setState(useVorliPanelStore.getInitialState()))
 
-// A conversation, its texts and its plans belong to one business. The panel itself may stay open.
+// A conversation and its texts belong to one business. The panel itself may stay open.
 useWorkspaceStore.subscribe(({ selectedWorkspace }, before) => {
   if (selectedWorkspace?.id === before.selectedWorkspace?.id) return
-  useVorliPanelStore.setState({ sessionId: null, draft: null, pendingSend: null, watchedPlanIds: [] })
+  useVorliPanelStore.setState({ sessionId: null, draft: null, pendingSend: null })
 })
 
 export function originOf(element?: Element | null): Point | null {

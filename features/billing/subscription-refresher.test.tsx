@@ -24,6 +24,7 @@ let day = 0
 beforeEach(async () => {
   signInAs()
   answerReads()
+  fakeServer().answer('GET /v2/auth/me', { account: { id: 'a1' } })
   fakeServer().answer('GET /subscriptions/workspace/:id', { subscription: null })
   await loadAndSelectWorkspace('w1')
   vi.useFakeTimers({ now: Date.UTC(2030, 0, ++day) })

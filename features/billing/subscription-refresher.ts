@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { getApiErrorMessage } from '@/core/errors/error-message'
 import { useAuthStore } from '@/core/session/auth-store'
-import { loadAndSelectWorkspace, wantedWorkspaceId } from '@/core/workspace/session-loading'
+import { refreshSession, wantedWorkspaceId } from '@/core/workspace/session-loading'
 import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { useSubscriptionStore } from './subscription-store'
 
@@ -74,7 +74,7 @@ function startRefresher() {
     store().beginFetch()
     setWorkspaceLoading(true)
 
-    const failure = await loadAndSelectWorkspace(workspaceId).then(
+    const failure = await refreshSession(workspaceId).then(
       () => null,
       (error) => getApiErrorMessage(error, REFRESH_COPY.failed),
     )

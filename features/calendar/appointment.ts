@@ -32,6 +32,8 @@ export interface ApiAppointment extends AppointmentFields {
     items?: ApiAppointmentItem[]
   } | null
   deposit?: Partial<Pick<Deposit, 'id' | 'status' | 'amount' | 'dueAt'>> | null
+  /** In the answer to a change of status: an SMS about it went to the customer. */
+  customerTexted?: boolean
 }
 
 export interface AppointmentServiceLine {
@@ -61,6 +63,7 @@ export interface Appointment extends AppointmentFields {
   deposit?: AppointmentDeposit | null
   customer?: OrderCustomer
   services: AppointmentServiceLine[]
+  customerTexted?: boolean
 }
 
 export interface AppointmentListResult {
@@ -173,5 +176,6 @@ export function mapApiAppointmentToStore(answer: ApiAppointment): Appointment {
     updatedAt,
     customer: order?.customer ?? undefined,
     services: order?.items?.map(readServiceLine) ?? [],
+    ...(answer.customerTexted !== undefined && { customerTexted: answer.customerTexted }),
   }
 }

@@ -5,7 +5,7 @@ import { readFields, readList, readPage, required } from '@/core/api/read-answer
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 import { serverIdOf } from '@/device/offline-store'
-import { sendOrQueue } from '@/device/offline-writes'
+import { noConnectionError, sendOrQueue } from '@/device/offline-writes'
 import {
   type ApiAppointment,
   type AppointmentChanges,
@@ -33,6 +33,8 @@ export interface PagingOptions {
   maxPages?: number
   /** Page requests at once: 3 unless given, 4 at most. */
   concurrency?: number
+  /** Without a network, takes the days that the phone knows instead of failing for the others. */
+  partly?: boolean
 }
 
 /** The dates are Jalali days. */
@@ -51,21 +53,26 @@ function limited(value: unknown, fallback: number, most: number) {
 }
 
 /** Unlike other lists, this one has its pagination inside the envelope's data, or is a plain list without any. */
-async function requestPage(workspaceId: string, page: number, limit: number, filter: ListFilter) {
+async function requestPage(workspaceId: string, page: number, limit: number, filter: ListFilter, partly = false) {
   const [startDate, endDate, status] = filter.map((value) => value || undefined)
   const params = { workspaceId, startDate, endDate, status, page, limit }
   const answer = await apiClient.get('/appointments', { params })
-  const { data, pagination } = Array.isArray(answer) ? { data: answer, pagination: null } : readFields(answer)
+  const { data, pagination, knownDays } = Array.isArray(answer) ? { data: answer } : readFields(answer)
+  // Only the phone's own answer has them, and only where it has gaps.
+  const [from, to] = readList<string>(knownDays)
+  if (from && !partly) throw noConnectionError()
   return {
+    knowsDay: (day: string) => !from || !to || (from <= day && day <= to),
     appointments: readList<ApiAppointment>(data).map(mapApiAppointmentToStore),
     pagination: Array.isArray(data) && pagination ? readPage(data, pagination, { page, limit }).pagination : null,
   }
 }
 
 /** Page 1 alone, to learn how many there are; then the rest side by side, joined in page order. */
-async function fetchAppointmentPages(...read: FullRead): Promise<AppointmentListResult> {
+async function fetchAppointmentPages(...read: FullRead) {
   const [workspaceId, startDate, endDate, status, paging] = read
-  const pageAt = (page: number) => requestPage(workspaceId, page, FULL_READ_PAGE_SIZE, [startDate, endDate, status])
+  const pageAt = (page: number) =>
+    requestPage(workspaceId, page, FULL_READ_PAGE_SIZE, [startDate, endDate, status], paging?.partly)
 
   const first = await pageAt(1)
   const totalPages = first.pagination?.totalPages || 1
@@ -87,7 +94,8 @@ async function fetchAppointmentPages(...read: FullRead): Promise<AppointmentList
   }
 
   const appointments = withoutRepeats(pages.flat())
-  return { appointments, total: first.pagination?.total || appointments.length, truncated: totalPages > lastPage }
+  const total = first.pagination?.total || appointments.length
+  return { appointments, total, truncated: totalPages > lastPage, knowsDay: first.knowsDay }
 }
 
 /** An open calendar shows the answer before it has read the day again: an answered request must not go on asking. */
@@ -106,7 +114,15 @@ const changesOnlyNotes = ({ notes, ...others }: AppointmentChanges) =>
 export const appointmentsApi = {
   getAppointments: (...read: FullRead) => reported(async () => (await fetchAppointmentPages(...read)).appointments),
 
-  getAppointmentsWithTotal: (...read: FullRead) => reported(() => fetchAppointmentPages(...read)),
+  getAppointmentsWithTotal: (...read: FullRead) =>
+    reported((): Promise<AppointmentListResult> => fetchAppointmentPages(...read)),
+
+  /** For days in a row. Those in `unknownDays` could not be read for want of a network, and may be full. */
+  getAppointmentsOfDays: (workspaceId: string, days: string[]) =>
+    reported(async () => {
+      const read = await fetchAppointmentPages(workspaceId, days[0], days.at(-1), '', { partly: true })
+      return { appointments: read.appointments, unknownDays: days.filter((day) => !read.knowsDay(day)) }
+    }),
 
   getAppointmentsWithPagination: (workspaceId: string, page = 1, limit = 20, ...filter: ListFilter) =>
     reported((): Promise<AppointmentPage> => requestPage(workspaceId, page, limit, filter)),
@@ -123,6 +139,7 @@ export const appointmentsApi = {
     const body = { ...booking, customerId: serverIdOf(booking.customerId) }
     const config = withIdempotencyKey(SILENT, options.idempotencyKey)
     const answer = await sendOrQueue({
+      op: 'appointment.create',
       about: body.customerId,
       send: () => apiClient.post<ApiAppointment | null>('/appointments', { ...body, workspaceId }, config),
       queue: ({ queueAppointmentCreate }) => queueAppointmentCreate(workspaceId, body, options.idempotencyKey),
@@ -137,6 +154,7 @@ export const appointmentsApi = {
         apiClient.put<ApiAppointment | null>(restPath`/appointments/${id}`, { ...changes, workspaceId })
       const answer = await (changesOnlyNotes(changes)
         ? sendOrQueue({
+            op: 'appointment.notes',
             about: id,
             send,
             queue: ({ queueAppointmentNotes }) => queueAppointmentNotes(workspaceId, id, changes.notes ?? ''),
@@ -159,6 +177,7 @@ export const appointmentsApi = {
       const id = serverIdOf(appointmentId)
       const path = restPath`/appointments/${id}/status`
       const answer = await sendOrQueue({
+        op: 'appointment.status',
         about: id,
         send: () => apiClient.patch<ApiAppointment | null>(path, { status, workspaceId, ...options }),
         queue: ({ queueAppointmentStatus }) => queueAppointmentStatus(workspaceId, id, status, options),

@@ -41,9 +41,19 @@ test.each<[string, object, (actions: Actions) => Promise<unknown>]>([
     ({ cancel }) => cancel(visit, 'no_show', { reason: 'no_show', sendNotif: true }),
   ],
 ])('"%s" follows %j', async (text, body, action) => {
-  fakeServer().answer(ROUTE, visit)
+  fakeServer().answer(ROUTE, { ...visit, customerTexted: text.endsWith(SMS) })
   expect(await run(action)).toMatchObject({ resolved: visit, successes: [text], errors: [] })
   expect(fakeServer().sent(ROUTE)[0]?.body).toEqual({ workspaceId: 'w1', ...body })
+})
+
+test('no SMS is claimed without the server’s word, also when only the answer was lost', async () => {
+  const confirm = (actions: Actions) => actions.confirm(visit)
+  fakeServer().answer(ROUTE, { ...visit, customerTexted: false })
+  expect(await run(confirm)).toMatchObject({ successes: ['نوبت تأیید شد'] })
+  vi.restoreAllMocks()
+  fakeServer().cut(ROUTE)
+  fakeServer().answer('GET /appointments/a1', { ...visit, status: 'booked' })
+  expect(await run(confirm)).toMatchObject({ successes: ['نوبت تأیید شد'], errors: [] })
 })
 
 test('a deposit conflict goes to its callback, and is a toast only without one', async () => {

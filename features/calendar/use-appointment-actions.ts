@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { waitsInOutbox } from '@/device/offline-store'
+import { orAsStored } from '@/core/lost-answers'
 import { depositCodeMessage, depositErrorCode } from '@/features/payments/deposit-errors'
 import { toast } from '@/kit/feedback/toast'
 import type { Appointment, StatusChangeOptions } from './appointment'
@@ -34,10 +34,10 @@ const REQUESTED_STATUS = {
 
 const KINDS_THAT_TELL_OF_SMS: AppointmentActionKind[] = ['confirm', 'cancel', 'reject']
 
-function successText(kind: AppointmentActionKind, { waiveDeposit, sendNotif }: StatusChangeOptions, isQueued: boolean) {
+/** An SMS may be switched off or unpaid for, so only the server's word counts. */
+function successText(kind: AppointmentActionKind, waiveDeposit = false, hasTexted = false) {
   const text = waiveDeposit ? STATUS_CHANGE_COPY.waived : APPOINTMENT_ACTION_COPY[kind]
-  const hasTexted = KINDS_THAT_TELL_OF_SMS.includes(kind) && sendNotif !== false && !isQueued
-  return hasTexted ? text + STATUS_CHANGE_COPY.smsSent : text
+  return hasTexted && KINDS_THAT_TELL_OF_SMS.includes(kind) ? text + STATUS_CHANGE_COPY.smsSent : text
 }
 
 interface AppointmentActionOptions<Target> {
@@ -69,11 +69,14 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
     setBusyId(appointment.id)
     let updated: Appointment
     try {
-      updated = await appointmentsApi.updateAppointmentStatus(
-        workspaceId,
-        appointment.id,
-        REQUESTED_STATUS[kind],
-        options,
+      const status = REQUESTED_STATUS[kind]
+      updated = await orAsStored(
+        appointmentsApi.updateAppointmentStatus(workspaceId, appointment.id, status, options),
+        async () => {
+          const stored = await appointmentsApi.getAppointmentById(workspaceId, appointment.id)
+          const isSame = stored.status === status && stored.cancelReason === (options.cancelReason ?? null)
+          return isSame && stored
+        },
       )
     } catch (error) {
       explain(error, appointment)
@@ -81,7 +84,7 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
     } finally {
       setBusyId(null)
     }
-    toast.success(successText(kind, options, waitsInOutbox(updated.id)))
+    toast.success(successText(kind, options.waiveDeposit, updated.customerTexted))
     onChanged?.(updated)
     return updated
   }

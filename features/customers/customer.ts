@@ -78,6 +78,8 @@ const firstLetter = (name?: string | null) => [...(name ?? '').trim()][0] ?? ''
 export const customerInitials = (customer?: { firstName?: string | null; lastName?: string | null } | null) =>
   [customer?.firstName, customer?.lastName].map(firstLetter).filter(Boolean).join('\u200c')
 
+export const NEW_CUSTOMER_PATH = '/customers/new/'
+
 export const customerPath = (customerId: string) => `/customers/${encodeURIComponent(customerId)}`
 
 export const editCustomerPath = (customerId: string) => `/customers/edit/?id=${encodeURIComponent(customerId)}`

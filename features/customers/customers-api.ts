@@ -89,6 +89,7 @@ export const customersApi = {
       const post = () => apiClient.post<CustomerAnswer>(listPath(workspaceId), body, withIdempotencyKey(config, key))
       try {
         return await sendOrQueue({
+          op: 'customer.create',
           send: async () => readCustomer(await post(), CUSTOMERS_API_COPY.notCreated),
           queue: ({ queueCustomerCreate }) => queueCustomerCreate(workspaceId, body, key),
         })

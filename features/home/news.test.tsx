@@ -1,7 +1,7 @@
 import { act, render, renderHook, screen, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { emptyFetchCacheOnSignOut } from '@/core/session/empty-fetch-cache'
-import { fakeServer } from '@/testing/fake-server'
+import { fakeServer, holdRequests } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { MoneyCards } from './money-cards'
 import { readNewsList } from './news-item'
@@ -48,6 +48,15 @@ test('an item is seen at once in every page that holds it, and counted once', as
   await waitFor(() => expect(result.current.counts).toEqual([2, 2, 2]))
   for (const _ of [1, 2]) await act(async () => result.current.mark('at0'))
   expect(result.current.counts).toEqual([1, 1, 2])
+})
+
+test('a page that is still being read when an item is opened comes in all the same', async () => {
+  signInAs()
+  const answer = holdRequests('GET /workspaces/w1/news')
+  const { result } = renderHook(() => ({ page: useNews('w1').data, mark: useMarkNewsSeen('w1') }))
+  await act(async () => result.current.mark('n1'))
+  answer({}, { items: [{ id: 'n1', title: 'تازه' }], unseenCount: 1 })
+  await waitFor(() => expect(result.current.page?.items).toHaveLength(1))
 })
 
 test("the wallet card falls back to the automations' summary and hides its balance with another tab", async () => {

@@ -1,5 +1,5 @@
 import { readFields, readList } from '@/core/api/read-answer'
-import { safeSuggestionHref } from '@/features/assistant/answer-links'
+import { safeSuggestionHref } from '@/features/assistant/model/answer-links'
 
 /** In the order in which they are offered. */
 const CATEGORIES = ['money', 'growth', 'page', 'vorla'] as const

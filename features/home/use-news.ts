@@ -1,4 +1,4 @@
-import useSWR, { useSWRConfig } from 'swr'
+import useSWR, { type Arguments, unstable_serialize, useSWRConfig } from 'swr'
 import { statusOf } from '@/core/errors/app-error'
 import { newsApi } from './news-api'
 import { type NewsList, withItemSeen } from './news-item'
@@ -23,12 +23,13 @@ export function useNews(workspaceId?: string | null, { limit = 4, offset = 0, st
 
 /** Every cached page shows the item as seen at once; the server is told in the background. */
 export function useMarkNewsSeen(workspaceId?: string | null) {
-  const { mutate } = useSWRConfig()
+  const { mutate, cache } = useSWRConfig()
   return (newsId: string) => {
     if (!workspaceId) return
-    void mutate<NewsList | null>(isNewsKeyOf(workspaceId), (page) => page && withItemSeen(page, newsId), {
-      revalidate: false,
-    })
+    const isNewsKey = isNewsKeyOf(workspaceId)
+    // SWR would drop the answer of a page that is being read for the first time, and not ask again.
+    const isRead = (key: Arguments) => isNewsKey(key) && cache.get(unstable_serialize(key))?.data !== undefined
+    void mutate<NewsList | null>(isRead, (page) => page && withItemSeen(page, newsId), { revalidate: false })
     newsApi.markSeen(workspaceId, newsId).catch(() => {})
   }
 }

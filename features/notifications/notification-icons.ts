@@ -6,6 +6,7 @@ import {
   Clock,
   Crown,
   createLucideIcon,
+  Headset,
   type LucideIcon,
   MessageCircleQuestionMark,
   MessageSquare,
@@ -36,6 +37,7 @@ const TYPE_ICONS: Record<string, LucideIcon> = {
   onboarding: Rocket,
   first_online_booking: Award,
   deposit_receipt: ReceiptText,
+  support_answer: Headset,
   vorla_survey: MessageCircleQuestionMark,
   customer_low_rating: MessageSquareText,
 }

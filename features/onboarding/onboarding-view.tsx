@@ -2,12 +2,13 @@ import { useEffect, useState } from 'react'
 import { useRouter } from '@/core/router'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useAuth } from '@/core/session/use-auth'
-import { agentApi } from '@/features/assistant/agent-api'
-import type { ChipsContext } from '@/features/assistant/agent-chips'
-import { AgentShell } from '@/features/assistant/agent-shell'
+import { unaskedSignOut } from '@/device/unsent-work'
+import type { ChipsContext } from '@/features/assistant/model/chips'
 import { useAgentSession } from '@/features/assistant/use-agent-sessions'
 import { useVorliSettings } from '@/features/assistant/use-vorli-settings'
+import { agentApi } from '@/features/assistant/vorli-api'
 import { VORLI_ANSWER_LENGTH_SENT } from '@/features/assistant/vorli-settings'
+import { AgentShell } from '@/features/assistant/vorli-shell'
 import { invalidateSetupStatus, useSetupStatus } from '@/features/home/use-setup-status'
 import { clearOnboardingHint, trackOnboardingReady, writeOnboardingHint } from '@/features/support/onboarding-hint'
 import { Skeleton } from '@/kit/feedback/skeleton'
@@ -77,7 +78,7 @@ export function OnboardingView({ start: latestStart, hasAnyWorkspace }: Onboardi
   // Without a business there is no panel to go back to, and somebody who typed the wrong number must get out.
   const wayOut = hasAnyWorkspace
     ? { labelFa: ONBOARDING_COPY.cancel, onClick: () => router.push('/home') }
-    : { labelFa: ONBOARDING_VIEW_COPY.signOut, onClick: () => void logout() }
+    : { labelFa: ONBOARDING_VIEW_COPY.signOut, onClick: () => void unaskedSignOut().then(logout) }
 
   return (
     <>

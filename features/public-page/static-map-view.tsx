@@ -9,6 +9,7 @@ import {
   isMapSdkPresent,
   loadMapSdk,
   type MapHolder,
+  mapSdkArrivals,
   useMapType,
 } from './map/map-sdk'
 import type { MapPoint } from './map-point'
@@ -47,6 +48,7 @@ export function StaticMapView({ latitude, longitude, className, height = 200 }: 
   const [sdk, setSdk] = useState<'loading' | 'ready' | 'missing'>(() => (isMapSdkPresent() ? 'ready' : 'loading'))
 
   useEffect(() => loadMapSdk((isReady) => setSdk(isReady ? 'ready' : 'missing')), [])
+  useEffect(() => mapSdkArrivals.add(() => setSdk('ready')), [])
 
   useEffect(() => {
     const box = canvas.current

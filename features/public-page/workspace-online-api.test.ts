@@ -2,6 +2,7 @@ import { renderHook } from '@testing-library/react'
 import { describe, expect, onTestFinished, test } from 'vitest'
 import { setOfflineHandlers } from '@/core/api/api-client'
 import { isAppError } from '@/core/errors/app-error'
+import { getErrorMessage } from '@/core/errors/error-message'
 import { useApiErrorToasts } from '@/shell/frame/guard/use-api-error-toasts'
 import { fakeServer } from '@/testing/fake-server'
 import { watchErrorToasts } from '@/testing/watch-toasts'
@@ -36,7 +37,7 @@ test.each([
   ['draft', 400, 'ANY', 'به گفتهٔ سرور'],
 ] as const)("%s refused with %i %s is the screen's to tell", async (name, status, code, text) => {
   const { error, toasts } = await refused(name, status, code)
-  expect([error.message, isAppError(error), toasts]).toEqual([text, false, []])
+  expect([error.message, getErrorMessage(error), isAppError(error), toasts]).toEqual([text, text, false, []])
 })
 
 test.each([

@@ -23,6 +23,19 @@ test('replacing the members lets every write settle and keeps the rows that the 
   expect(rowIds()).toEqual(['row-second', 'row-first', 'row-kept', 'row-stuck'])
 })
 
+test('whoever a colleague has added or taken out meanwhile is left alone', async () => {
+  const server = fakeServer()
+  server.answer('GET /staff-services/w', { data: { staffServices: ['kept', 'dropped', 'hers'].map(row) } })
+  server.answer('POST /staff-services/w', ({ body }) => ({
+    data: { staffService: row((body as { userId: string }).userId) },
+  }))
+  server.answer('DELETE /staff-services/w/row-dropped', {})
+  // The dialog showed "kept", "dropped" and "left".
+  const result = await store().bulkAssign('w', 's', ['kept', 'left', 'added'], ['dropped', 'added'])
+  expect(result).toEqual({ added: 1, removed: 1, failed: 0 })
+  expect(rowIds()).toEqual(['row-added', 'row-kept', 'row-hers'])
+})
+
 test('nothing is written when the current members cannot be read', async () => {
   const server = fakeServer()
   server.cut('GET /staff-services/w')

@@ -24,8 +24,16 @@ interface StaffServiceState {
   error: string | null
   /** A failure shows only in `error`. */
   fetchByService(workspaceId: string, serviceId: string, options?: StaffListOptions): Promise<void>
-  /** Makes these the service's members. It asks the server who they are now, so a repeat sends only what is left. */
-  bulkAssign(workspaceId: string, serviceId: string, userIds: string[]): Promise<BulkAssignResult>
+  /**
+   * Makes these the service's members. It asks the server who they are now, so a repeat sends only what is left.
+   * With `touchedIds` only these are added or taken out: whatever a colleague has done with the others stands.
+   */
+  bulkAssign(
+    workspaceId: string,
+    serviceId: string,
+    userIds: string[],
+    touchedIds?: readonly string[],
+  ): Promise<BulkAssignResult>
   assign(workspaceId: string, serviceId: string, userId: string): Promise<void>
   remove(workspaceId: string, serviceId: string, staffServiceId: string): Promise<void>
   toggleStatus(workspaceId: string, serviceId: string, staffServiceId: string): Promise<void>
@@ -95,12 +103,13 @@ export const useStaffServiceStore = create<StaffServiceState>()((set, get) => {
       return done
     },
 
-    async bulkAssign(workspaceId, serviceId, userIds) {
+    async bulkAssign(workspaceId, serviceId, userIds, touchedIds) {
       const current = await staffServicesApi
         .getStaffServices(workspaceId, { serviceId, isActive: true })
         .catch(failWith(STAFF_SERVICE_COPY.saveFailed))
-      const toAdd = userIds.filter((userId) => !current.some((row) => row.userId === userId))
-      const toRemove = current.filter((row) => !userIds.includes(row.userId))
+      const mayChange = (userId: string) => !touchedIds || touchedIds.includes(userId)
+      const toAdd = userIds.filter((userId) => mayChange(userId) && !current.some((row) => row.userId === userId))
+      const toRemove = current.filter(({ userId }) => mayChange(userId) && !userIds.includes(userId))
 
       const add = (userId: string) => staffServicesApi.assignStaffToService(workspaceId, { userId, serviceId })
       const remove = (row: StaffService) => staffServicesApi.removeStaffFromService(workspaceId, row.id).then(() => row)

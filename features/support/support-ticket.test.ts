@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { faCount } from '@/features/assistant/fa-count'
+import { faCount } from '@/features/assistant/model/fa-count'
 import { problemBannerText, SUPPORT_COPY, ticketAuthorLabel } from './support-copy'
 import {
   normalizeTicketList,

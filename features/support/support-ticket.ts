@@ -209,7 +209,7 @@ export function parseSupportTicketPart(part: unknown): SupportTicketPart | null 
 
 interface TicketCardFacts {
   part: SupportTicketPart
-  ticket: SupportTicket | null
+  ticket: Pick<SupportTicket, 'status' | 'dismissed'> | null
   notFound: boolean
   dismissedHere: boolean
 }

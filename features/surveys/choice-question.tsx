@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { Input } from '@/kit/forms/input'
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from '@/kit/forms/select'
@@ -42,13 +43,15 @@ export function ChoiceQuestion({
   const isMulti = type === 'multi'
   const chosenIds = Array.isArray(value) ? value.filter((entry) => !isOtherEntry(entry)) : []
   const singleOtherText = isOtherAnswer(value) ? value.other : null
+  // Outlasts a mistap on another tile.
+  const [lastOther, setLastOther] = useState('')
   const otherText = isMulti ? otherFromMulti(value) : singleOtherText
 
-  function chooseOne(id: string, other = otherText ?? '') {
+  function chooseOne(id: string, other = otherText ?? lastOther) {
     onChange(id === OTHER_CHOICE ? { choice: OTHER_CHOICE, other } : id)
   }
 
-  function chooseSeveral(tiles: string[], other = otherText ?? '') {
+  function chooseSeveral(tiles: string[], other = otherText ?? lastOther) {
     const entries = tiles.filter((tile) => tile !== OTHER_CHOICE)
     if (tiles.includes(OTHER_CHOICE)) entries.push(OTHER_PREFIX + other)
     onChange(entries.length > 0 ? entries : undefined)
@@ -76,9 +79,11 @@ export function ChoiceQuestion({
           maxLength={OTHER_MAX_LENGTH}
           disabled={control.disabled}
           value={otherText}
-          onChange={({ target }) =>
-            isMulti ? chooseSeveral(chosenTiles, target.value) : chooseOne(OTHER_CHOICE, target.value)
-          }
+          onChange={({ target }) => {
+            setLastOther(target.value)
+            if (isMulti) chooseSeveral(chosenTiles, target.value)
+            else chooseOne(OTHER_CHOICE, target.value)
+          }}
         />
       )}
     </div>

@@ -15,7 +15,7 @@ export function useWorkspaceMembers() {
   const { data, error, isLoading, mutate } = useSWR(
     workspaceId ? workspaceMembersKey(workspaceId) : null,
     ([, id]) => workspaceMembersApi.getWorkspaceUsers(id),
-    { dedupingInterval: 30_000 },
+    { revalidateIfStale: true, dedupingInterval: 30_000 },
   )
   const members = data ?? NO_MEMBERS
   const activeMembers = useMemo(() => activeMembersOf(members), [members])

@@ -32,6 +32,10 @@ export function rangeMinutes(time: string, asEnd = false): number {
 const startOf = (range: DayRange) => rangeMinutes(range.startTime)
 const endOf = (range: DayRange) => rangeMinutes(range.endTime, true)
 
+/** Answers may add seconds. */
+export const hasTimesOf = (one: DayRange) => (other: DayRange) =>
+  one.startTime.slice(0, 5) === other.startTime.slice(0, 5) && one.endTime.slice(0, 5) === other.endTime.slice(0, 5)
+
 export function sortRanges<Range extends DayRange>(ranges: readonly Range[]): Range[] {
   return [...ranges].sort((a, b) => startOf(a) - startOf(b))
 }

@@ -36,6 +36,7 @@ export const COPY_HOURS_COPY = {
   partlyFailed: 'ساعات بعضی روزها ذخیره نشد. دوباره امتحان کنید.',
   saved: 'ساعات روزهای دیگر ذخیره شد',
   savedExcept: (weekdays: string[]) => `ساعات ذخیره شد. ${weekdays.join('، ')} چند بازه دارد و تغییر نکرد.`,
+  nothingSaved: (weekdays: string[]) => `ساعتی عوض نشد. ${weekdays.join('، ')} چند بازه دارد و تغییر نکرد.`,
 }
 
 export const STAFF_DAY_MODE_LABELS = {

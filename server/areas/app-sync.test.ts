@@ -13,10 +13,9 @@ async function read<Data>(path: string, as = SAMPLE.owner) {
 }
 const snapshot = (days: number, as = SAMPLE.owner) =>
   read<Required<SyncSnapshot>>(`snapshot?from=2026-11-09&days=${days}`, as)
-const changes = (cursor: string | number, limit = 500, as = SAMPLE.owner) =>
-  read<SyncChanges>(`changes?cursor=${cursor}&limit=${limit}`, as)
+const changes = (cursor: string | number, limit = 500) => read<SyncChanges>(`changes?cursor=${cursor}&limit=${limit}`)
 
-test('a snapshot holds the asked days, living records only, and for staff their own calendar', async () => {
+test('a snapshot holds the asked days, living records only, and for staff everybody’s visits', async () => {
   const { appointments, customers } = await snapshot(2)
   const days = new Set(appointments.map(({ startTime }) => String(startTime).slice(0, 10)))
   expect([...days].sort()).toEqual(['2026-11-09', '2026-11-10'])
@@ -24,10 +23,10 @@ test('a snapshot holds the asked days, living records only, and for staff their 
   expect(ids).toContain(CUSTOMERS.regular.id)
   expect(ids).not.toContain(CUSTOMERS.deleted.id)
   expect(ids).not.toContain(CUSTOMERS.ofBusinessB.id)
-  expect((await snapshot(2, SAMPLE.staff)).appointments.length).toBeLessThan(appointments.length)
+  expect((await snapshot(2, SAMPLE.staff)).appointments).toEqual(appointments)
 })
 
-test('pages of changes lead to the newest state, and keep a colleague’s visit from staff', async () => {
+test('pages of changes lead to the newest state', async () => {
   const { cursor: start } = await snapshot(8)
   const { data: visit } = await book({ services: [{ serviceId: SERVICES.haircut.id, staffId: TEAM.maryam.memberId }] })
   await setStatus(visit.id, 'in_progress')
@@ -37,7 +36,5 @@ test('pages of changes lead to the newest state, and keep a colleague’s visit 
   while (page.hasMore) page = await changes(page.cursor, 3)
   expect(await changes(page.cursor)).toEqual({ changes: [], cursor: page.cursor, hasMore: false, resetRequired: false })
 
-  const forStaff = await changes(start, 500, SAMPLE.staff)
-  expect(forStaff.changes).toEqual([{ entity: 'appointment', id: visit.id, op: 'delete', data: null }])
   expect((await changes(Number(page.cursor) + 1)).resetRequired).toBe(true)
 })

@@ -14,7 +14,6 @@ import { orders, totalPriceOf } from '../records/orders'
 import { serviceAnswer, services, staffServices } from '../records/services'
 import { workingHours } from '../records/working-hours'
 import { type Workspace, workspaces } from '../records/workspaces'
-import { isInCalendarOf } from './appointments'
 import { customerRecordAnswer } from './customers'
 import { isBetweenDays } from './wire-times'
 
@@ -50,16 +49,10 @@ function syncedAppointment(store: Store, appointment: Stored<Appointment>): Sync
 
 const syncedWorkspace = ({ id, name }: Stored<Workspace>) => ({ id, name })
 
-/** `shape` gives null for a record that this member is not to hold. */
-function synced<T>(
-  entity: string,
-  kind: Kind<T>,
-  shape: (context: WorkspaceContext, record: Stored<T>) => SyncRecord | null,
-) {
+function synced<T>(entity: string, kind: Kind<T>, shape: (context: WorkspaceContext, record: Stored<T>) => SyncRecord) {
   return {
     storedAs: kind.name,
-    all: (context: WorkspaceContext, records: Stored<T>[]) =>
-      records.map((record) => shape(context, record)).filter((data) => data !== null),
+    all: (context: WorkspaceContext, records: Stored<T>[]) => records.map((record) => shape(context, record)),
     change(context: WorkspaceContext, id: string) {
       const record = context.store.get(kind, id)
       const data = record && !isDeleted(record) ? shape(context, record) : null
@@ -69,9 +62,7 @@ function synced<T>(
 }
 
 const SYNCED = {
-  appointments: synced('appointment', appointments, (context, visit) =>
-    isInCalendarOf(context, visit) ? syncedAppointment(context.store, visit) : null,
-  ),
+  appointments: synced('appointment', appointments, ({ store }, visit) => syncedAppointment(store, visit)),
   customers: synced('customer', customers, (_, customer) => ({ ...customerRecordAnswer(customer) })),
   services: synced('service', services, ({ store }, service) => serviceAnswer(store, service)),
   staff: synced('staff', members, ({ store }, member) => personOf(store, member)),

@@ -8,6 +8,7 @@ import { onlinePageOf, onlinePages } from '../records/online-pages'
 import { CUSTOMERS, PINNED_TODAY, SAMPLE, SERVICES, TEAM, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 import { bookOnlineCommand } from './customer-commands'
+import { setSmsWallet } from './sms-wallet'
 
 const platform = testPlatform()
 const { owner, book, setStatus, order } = booksClient(platform)
@@ -73,12 +74,19 @@ test('a move and a cancellation are told to the customer unless that is switched
   )
 })
 
-test('staff see their own visits and every request', async () => {
+test('the answer to a change of status says whether the customer was sent an SMS', async () => {
+  const cancelNew = async (sendNotif: boolean) =>
+    (await setStatus((await book()).data.id, 'cancelled', { sendNotif })).data.customerTexted
+  expect([await cancelNew(true), await cancelNew(false)]).toEqual([true, false])
+  await platform.control.run(setSmsWallet, { balance: 0 })
+  expect(await cancelNew(true)).toBe(false)
+})
+
+test('staff see everybody’s visits, since they book for colleagues', async () => {
   const week = { workspaceId, startDate: PINNED_TODAY, endDate: '1405-08-24', limit: 200 }
   const all: ApiAppointment[] = (await owner().get('/appointments', week)).data.data
-  const expected = all.filter((one) => one.status === 'pending' || staffOf(one)?.includes(SAMPLE.staff.memberId))
-  expect(expected.length).toBeLessThan(all.length)
-  expect((await platform.as(SAMPLE.staff).get('/appointments', week)).data.data).toEqual(expected)
+  expect(all.some((one) => !staffOf(one)?.includes(SAMPLE.staff.memberId))).toBe(true)
+  expect((await platform.as(SAMPLE.staff).get('/appointments', week)).data.data).toEqual(all)
 })
 
 test('free slots lie ahead, inside the hours and outside the visits of who gives the service', async () => {

@@ -1,13 +1,15 @@
 import { z } from 'zod'
+import type { ApiAppointment } from '@/features/calendar/appointment'
 import { APPOINTMENT_STATUSES, CANCEL_REASONS } from '@/features/calendar/appointment-status'
 import { actOf, systemAct } from '../books/act'
 import { book, changeAppointmentNotes, changeStatus, expireRequests, reschedule } from '../books/appointments'
 import { freeSlots } from '../books/availability'
+import { textsAbout } from '../books/customer-texts'
 import { deleteOrder } from '../books/orders'
 import { ok, paginate } from '../platform/answers'
 import { dateTimeField, dayField, pageFields } from '../platform/input'
-import { type Area, route, type WorkspaceContext } from '../platform/route'
-import { type Appointment, appointments, byStart } from '../records/appointments'
+import { type Area, route } from '../platform/route'
+import { appointments, byStart } from '../records/appointments'
 import { customers } from '../records/customers'
 import { orders } from '../records/orders'
 import { services } from '../records/services'
@@ -43,19 +45,13 @@ const statusBody = z.object({
   waiveDeposit: z.boolean().optional(),
 })
 
-/** The calendar of staff holds their own visits, and the requests that anybody may answer. */
-export const isInCalendarOf = ({ store, member }: WorkspaceContext, { status, orderId }: Appointment) =>
-  member.role !== 'staff' ||
-  status === 'pending' ||
-  store.linked(orders, orderId).items.some(({ staffId }) => staffId === member.id)
-
 export const appointmentsArea: Area = {
   routes: [
-    route('GET /appointments', { need: 'member', query: listQuery }, (context) => {
-      const { store, workspace, query } = context
+    // Staff too see everybody's visits: whoever answers the phone books for a colleague.
+    route('GET /appointments', { need: 'member', query: listQuery }, ({ store, workspace, query }) => {
       const found = store
         .list(appointments, { status: query.status, workspaceId: workspace.id })
-        .filter((one) => isBetweenDays(one.startTime, query.startDate, query.endDate) && isInCalendarOf(context, one))
+        .filter((one) => isBetweenDays(one.startTime, query.startDate, query.endDate))
       const { items, pagination } = paginate(found.sort(byStart), query)
       return ok({ data: items.map((one) => appointmentAnswer(store, one)), pagination })
     }),
@@ -93,7 +89,13 @@ export const appointmentsArea: Area = {
     route(
       'PATCH /appointments/:id/status',
       { need: 'member', keyed: true, record: appointments, body: statusBody },
-      (context) => ok(appointmentAnswer(context.store, changeStatus(actOf(context), context.record, context.body))),
+      (context) => {
+        const { store, record, body } = context
+        const textsBefore = textsAbout(store, record.orderId)
+        const changed = changeStatus(actOf(context), record, body)
+        const customerTexted = textsAbout(store, record.orderId) > textsBefore
+        return ok({ ...appointmentAnswer(store, changed), customerTexted } satisfies ApiAppointment)
+      },
     ),
 
     route('DELETE /appointments/:id', { need: 'admin', record: appointments }, (context) => {

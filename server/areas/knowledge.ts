@@ -1,6 +1,6 @@
 import { z } from 'zod'
 import { instantToWire } from '@/core/dates/tehran'
-import type { KnowledgeDocument as DocumentAnswer } from '@/features/assistant/agent-records'
+import type { KnowledgeDocument as DocumentAnswer } from '@/features/assistant/model/records'
 import { addDocument, learnDocuments } from '../assistant/knowledge'
 import { ok } from '../platform/answers'
 import { type Area, route } from '../platform/route'

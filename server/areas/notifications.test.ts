@@ -26,7 +26,11 @@ test('a choice holds for one person in one workspace, within the limits of the r
 
   expect((await preferencesOf(owner)).carrying).toMatchObject({ staff_agenda: '', wallet: 'sms' })
   expect((await preferencesOf(owner, businessB.id)).carrying.staff_agenda).toBe('sms')
-  expect((await preferencesOf(staff)).carrying).toEqual({ new_online_booking: '', staff_agenda: 'sms' })
+  expect((await preferencesOf(staff)).carrying).toEqual({
+    new_online_booking: '',
+    staff_agenda: 'sms',
+    support_answer: '',
+  })
 })
 
 test('a link to the bot works once, and not for long', async () => {

@@ -2,6 +2,9 @@ import { instantToWire, instantToWireDay } from '@/core/dates/tehran'
 import type { MapPoint } from '@/features/public-page/map-point'
 import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
 import type { ContactInfo } from '@/features/public-page/workspace-online'
+import { STAFF_MARK } from '@/features/surveys/survey-answers'
+import { scoreResponse } from '@/features/surveys/survey-score'
+import { fillSurveyText } from '@/features/surveys/survey-text'
 import { getWeekDayFromJalaliDate, isTimeBlocked, isTimeWithinRanges } from '@/features/working-hours/availability'
 import { type DayRange, WEEKDAYS } from '@/features/working-hours/working-hours'
 import { recommendedLookOf } from '../books/online-page'
@@ -9,13 +12,15 @@ import type { Store, Stored } from '../platform/store'
 import { customers } from '../records/customers'
 import { members, personOf } from '../records/members'
 import type { OnlinePage } from '../records/online-pages'
-import { autoPublishAt, averageHeadlineOf, reviews } from '../records/reviews'
+import { autoPublishAt, averageHeadlineOf, averageOf, reviews, type StoredReview } from '../records/reviews'
 import { type Service, services, staffServices } from '../records/services'
-import { surveySettingsOf } from '../records/surveys'
+import { surveySettingsOf, surveys } from '../records/surveys'
 import { openingRangesOf, workingHours } from '../records/working-hours'
-import { workspaces } from '../records/workspaces'
+import { type Workspace, workspaces } from '../records/workspaces'
 import { commentOf } from './review-answers'
 
+/** Fewer would tell more about a single customer than about the business. */
+const LEAST_REVIEWS = 3
 const REVIEWS_SHOWN = 4
 
 type ShownService = Pick<
@@ -35,7 +40,8 @@ export interface PublicPageContent {
   hero: string | null
   gallery: string[]
   services: ShownService[]
-  rating: { average: number; count: number } | null
+  /** `parts` are what the owner's chosen survey asks one by one. */
+  rating: { average: number; count: number; parts: { label: string; average: number }[] } | null
   reviews: { id: string; name: string; score: number | null; comment: string; reply: string | null }[]
   team: { id: string; name: string; services: string[] }[]
   city: string | null
@@ -49,19 +55,49 @@ export interface PublicPageContent {
   isOpen: boolean
 }
 
-function reviewsOf(store: Store, workspaceId: string, now: number): Pick<PublicPageContent, 'rating' | 'reviews'> {
-  const settings = surveySettingsOf(store, workspaceId)
+type Reviews = Pick<PublicPageContent, 'rating' | 'reviews'>
+
+const MEMBER_IN_ITEM = new RegExp(`${STAFF_MARK}[^#]*`)
+
+/** A question that was asked about each member has one average for all of them. */
+function ratingPartsOf(store: Store, workspaceName: string, surveyId: string | null, shown: StoredReview[]) {
+  const definition = store.get(surveys, surveyId)?.versions.at(-1)
+  if (!definition) return []
+  const scores = shown
+    .filter((review) => review.surveyId === surveyId)
+    .flatMap(({ answers }) => scoreResponse(definition, answers).items)
+    .map(({ itemId, normalized }) => ({ part: itemId.replace(MEMBER_IN_ITEM, ''), score: 1 + 4 * normalized }))
+
+  const parts = definition.questions.flatMap(({ id, type, title, rows = [] }) =>
+    type === 'rating_matrix'
+      ? rows.map((row) => ({ part: `${id}#${row.id}`, label: row.label }))
+      : { part: id, label: fillSurveyText(title, { workspace: workspaceName }) },
+  )
+  return parts.flatMap(({ part, label }) => {
+    const average = averageOf(scores.filter((one) => one.part === part).map(({ score }) => score))
+    return average === null ? [] : { label, average }
+  })
+}
+
+function reviewsOf(store: Store, workspace: Stored<Workspace>, now: number): Reviews {
+  const settings = surveySettingsOf(store, workspace.id)
   const published = store
-    .list(reviews, { workspaceId })
+    .list(reviews, { workspaceId: workspace.id })
     .filter((review) => review.publishState === 'published' || (autoPublishAt(review, settings) ?? Infinity) <= now)
+  if (!settings.showSection || published.length < LEAST_REVIEWS) return { rating: null, reviews: [] }
+
   const average = averageHeadlineOf(published)
-  const quoted = published.reverse().flatMap((review) => {
+  const parts = ratingPartsOf(store, workspace.name, settings.pageSurveyId, published)
+  const quoted = published.toReversed().flatMap((review) => {
     const { id, headline: score, replies } = review
     const comment = commentOf(store, review)
     const name = store.linked(customers, review.customerId).firstName
     return comment ? { id, name, score, comment, reply: replies.public?.text ?? null } : []
   })
-  return { rating: average ? { average, count: published.length } : null, reviews: quoted.slice(0, REVIEWS_SHOWN) }
+  return {
+    rating: average ? { average, count: published.length, parts } : null,
+    reviews: quoted.slice(0, REVIEWS_SHOWN),
+  }
 }
 
 function teamOf(store: Store, workspaceId: string, offered: ShownService[]) {
@@ -99,7 +135,7 @@ export function publicPageContent(store: Store, page: OnlinePage, now: number, i
     services: offered,
     team: teamOf(store, workspaceId, offered),
     point: latitude !== null && longitude !== null ? { latitude, longitude } : null,
-    ...reviewsOf(store, workspaceId, now),
+    ...reviewsOf(store, workspace, now),
     ...hoursOf(store, workspaceId, now),
   }
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Review, ReviewPage } from '@/features/surveys/review'
 import { DAY } from '../platform/clock'
+import { deliveries } from '../records/app-devices'
 import { SAMPLE } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 import { answerSurveyCommand } from './survey-commands'
@@ -84,4 +85,36 @@ test("the two replies are separate texts, and the owner's note is hers alone", a
 
   expect((await owner().patch(path, { internalNote: 'با سارا حرف بزنم' })).data.internalNote).toBe('با سارا حرف بزنم')
   expect((await platform.as(SAMPLE.staff).get(`${IN}/reviews`)).data.items[0].internalNote).toBeNull()
+})
+
+test('the public page has reviews only while the owner wants them, and from the third on', async () => {
+  const shown = async () => {
+    const markup = await (await fetch(`${platform.outsideOrigin}/w/${SAMPLE.slug}`)).text()
+    const { rating, reviews } = JSON.parse(markup.match(/<script id="content"[^>]*>(.*?)<\/script>/)?.[1] ?? '')
+    return { rating, quotes: reviews.length }
+  }
+  const change = (patch: object) => owner().put(`${IN}/survey-settings`, patch)
+  const none = { rating: null, quotes: 0 }
+  const labels = ['کیفیت کار', 'وقت‌شناسی', 'نظافت', 'برخورد همکار ما چطور بود؟']
+  const parts = labels.map((label) => ({ label, average: expect.any(Number) }))
+  const { items } = await list({ state: 'published', limit: 100 })
+
+  expect(await shown()).toMatchObject({ rating: { count: items.length, parts }, quotes: 4 })
+  await change({ pageSurveyId: null })
+  expect((await shown()).rating.parts).toEqual([])
+  await change({ showSection: false })
+  expect(await shown()).toEqual(none)
+
+  await change({ showSection: true, publishMode: 'manual' })
+  for (const { id } of items.slice(3))
+    await moderate(id, { action: 'hide', reason: 'other', acknowledgedWarning: true })
+  expect((await shown()).rating.count).toBe(3)
+  await moderate(items[0]?.id ?? '', { action: 'hide', reason: 'other', acknowledgedWarning: true })
+  expect(await shown()).toEqual(none)
+})
+
+test('a poor rating is told to the owner and the admins, a good one to nobody', async () => {
+  for (const score of [4, 3]) await arrive(score)
+  const told = platform.store.list(deliveries, { type: 'customer_low_rating' }).map(({ accountId }) => accountId)
+  expect(told).toEqual([SAMPLE.owner.accountId, SAMPLE.admin.accountId])
 })

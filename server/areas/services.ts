@@ -34,26 +34,26 @@ export const servicesArea: Area = {
 
     route(
       'POST /workspace/:workspaceId/services',
-      { need: 'member', keyed: true, body: serviceBody },
+      { need: 'admin', keyed: true, body: serviceBody },
       ({ store, workspace, body }) => ok({ service: serviceAnswer(store, addService(store, workspace.id, body)) }),
     ),
 
     route(
       'PUT /workspace/:workspaceId/services/:id',
-      { need: 'member', record: services, body: serviceBody },
+      { need: 'admin', record: services, body: serviceBody },
       ({ store, record, body }) => ok({ service: serviceAnswer(store, changeService(store, record, body)) }),
     ),
 
     route(
       'PATCH /workspace/:workspaceId/services/:id/toggle-status',
-      { need: 'member', record: services },
+      { need: 'admin', record: services },
       ({ store, record }) =>
         ok({ service: serviceAnswer(store, store.put(services, { ...record, isActive: !record.isActive })) }),
     ),
 
     route(
       'DELETE /workspace/:workspaceId/services/:id',
-      { need: 'member', record: services },
+      { need: 'admin', record: services },
       ({ store, now, record }) => {
         deleteService(store, record, now)
         return ok()

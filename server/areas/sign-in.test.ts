@@ -65,7 +65,18 @@ describe('the code', () => {
       await send(phone)
       const { data } = await login(phone, await platform.control.codeFor(phone))
       expect(data).toMatchObject({ isNewAccount, account: { phone, firstName: null, workspaceMemberships: [] } })
+      expect(await whoAmI(data)).toBe('200')
     }
+  })
+
+  test('works again after a lost answer, in place of the session that nobody has used', async () => {
+    const phone = SAMPLE.phoneWithoutAccount
+    await send(phone)
+    const code = await platform.control.codeFor(phone)
+    const [lost, { data }] = [(await login(phone, code)).data, await login(phone, code)]
+    expect(data.isNewAccount).toBe(true)
+    expect([await whoAmI(lost), await whoAmI(data)]).toEqual(['401 TOKEN_REVOKED', '200'])
+    expect(outcomeOf(await login(phone, code))).toBe('422 OTP_EXPIRED')
   })
 })
 

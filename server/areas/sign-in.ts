@@ -5,7 +5,7 @@ import { failure, ok, refuse, refuseTooMany } from '../platform/answers'
 import { HOUR, MINUTE, SECOND } from '../platform/clock'
 import { mobileField } from '../platform/input'
 import { type Area, route } from '../platform/route'
-import { hashOf, openSession, renewSession } from '../platform/tokens'
+import { hashOf, openSession, renewSession, sessionIdOf } from '../platform/tokens'
 import { accounts, ensureAccount } from '../records/accounts'
 import { members } from '../records/members'
 import { sessions, signInCodes, supportCodes } from '../records/sessions'
@@ -66,13 +66,15 @@ export const signInArea: Area = {
         return failure(400, 'INVALID_OTP', SIGN_IN_COPY.wrongCode)
       }
 
-      store.remove(signInCodes, sent.id)
+      if (sent.opened) store.remove(sessions, sent.opened.sessionId)
       const account = ensureAccount(store, body.phone)
-      const isNewAccount = !account.hasSignedIn
-      if (isNewAccount) store.put(accounts, { ...account, hasSignedIn: true, signupSource: body.source })
+      const isNewAccount = sent.opened?.isNewAccount ?? !account.hasSignedIn
+      if (!account.hasSignedIn) store.put(accounts, { ...account, hasSignedIn: true, signupSource: body.source })
       const device = { accountId: account.id, client: body.client, userAgent: header('User-Agent') ?? '' }
+      const tokens = openSession(context, { ...device, supportUntil: null })
+      store.put(signInCodes, { ...sent, opened: { sessionId: sessionIdOf(tokens.accessToken), isNewAccount } })
       return ok({
-        ...openSession(context, { ...device, supportUntil: null }),
+        ...tokens,
         isNewAccount,
         account: profileOf(store, account),
       } satisfies OtpLoginResult)

@@ -53,13 +53,13 @@ export const staffServicesArea: Area = {
 
     route(
       'POST /staff-services/:workspaceId',
-      { need: 'member', body: z.object({ userId: z.string(), serviceId: z.string() }) },
+      { need: 'admin', body: z.object({ userId: z.string(), serviceId: z.string() }) },
       (context) => nested({ staffService: assign(context, context.body.serviceId, context.body.userId) }),
     ),
 
     route(
       'POST /staff-services/:workspaceId/bulk-assign',
-      { need: 'member', body: z.object({ userIds: z.array(z.string()), serviceId: z.string() }) },
+      { need: 'admin', body: z.object({ userIds: z.array(z.string()), serviceId: z.string() }) },
       (context) => {
         const { serviceId, userIds } = context.body
         return nested({ staffServices: userIds.map((userId) => assign(context, serviceId, userId)) })
@@ -68,14 +68,14 @@ export const staffServicesArea: Area = {
 
     route(
       'PATCH /staff-services/:workspaceId/:id/toggle-status',
-      { need: 'member', record: staffServices },
+      { need: 'admin', record: staffServices },
       ({ store, record }) => {
         const toggled = store.put(staffServices, { ...record, isActive: !record.isActive })
         return nested({ staffService: staffServiceAnswer(store, toggled) })
       },
     ),
 
-    route('DELETE /staff-services/:workspaceId/:id', { need: 'member', record: staffServices }, ({ store, record }) => {
+    route('DELETE /staff-services/:workspaceId/:id', { need: 'admin', record: staffServices }, ({ store, record }) => {
       store.remove(staffServices, record.id)
       return ok()
     }),

@@ -1,6 +1,8 @@
 // What the platform's support team does at its own desk.
 import { z } from 'zod'
 import { SUPPORT_BODY_MAX } from '@/features/support/support-limits'
+import { systemAct } from '../books/act'
+import { announceAnswer } from '../books/team-notices'
 import { PLATFORM_COPY, refuse } from '../platform/answers'
 import { type CommandContext, command } from '../platform/route'
 import { answeredByTeam, resolvedByTeam, tickets } from '../records/support-tickets'
@@ -24,7 +26,12 @@ export const answerTicketCommand = command(
     about: 'The support team answers a request: the newest, unless a number is given.',
     input: z.object({ number, text: z.string().min(1).max(SUPPORT_BODY_MAX).default(TEAM_COPY.sampleAnswer) }),
   },
-  (context) => context.store.put(tickets, answeredByTeam(chosenTicket(context), context.input.text, context.now)),
+  (context) => {
+    const { store, now, input } = context
+    const ticket = store.put(tickets, answeredByTeam(chosenTicket(context), input.text, now))
+    announceAnswer(systemAct(store, now), ticket)
+    return ticket
+  },
 )
 
 export const resolveTicketCommand = command(

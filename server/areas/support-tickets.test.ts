@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { DAY_MS } from '@/core/dates/jalali'
+import { deliveries } from '../records/app-devices'
 import { SAMPLE, TICKETS } from '../seed/sample'
 import { outcomeOf, testClient, testPlatform } from '../testing'
 import { answerTicketCommand, linkTicketProblemCommand, resolveTicketCommand } from './support-team'
@@ -22,6 +23,9 @@ test('a request goes from the staff to the team and back, and is closed and rate
   await platform.control.run(linkTicketProblemCommand, { others: 2 })
   await platform.control.run(answerTicketCommand, {})
   expect((await listed()).tickets[0]).toMatchObject({ id: ticket.id, status: 'waiting_owner', unreadForOwner: true })
+  expect(platform.store.list(deliveries, { type: 'support_answer' })).toMatchObject([
+    { accountId: SAMPLE.staff.accountId, url: `/support/${ticket.id}` },
+  ])
   expect((await platform.as(SAMPLE.owner).get(path)).data.ticket).toMatchObject({
     filedBy: { name: SAMPLE.staff.fullName, isMe: false },
     problem: { linkedCount: 3 },

@@ -143,7 +143,7 @@ export const supportTicketsArea: Area = {
       return ok({ tickets: newestFirst.map(summaryOf), openCount: filed.filter(isOpen).length })
     }),
 
-    route(`POST ${LIST}`, { need: 'member', body: requestBody }, (context) => {
+    route(`POST ${LIST}`, { need: 'member', keyed: true, body: requestBody }, (context) => {
       const { store, workspace, member, now, body } = context
       requireOwnSession(context)
       requireRoomToday(context)

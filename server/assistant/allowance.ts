@@ -1,8 +1,8 @@
 // How many requests a business may still make of the assistant.
 
 import { instantToWireDay } from '@/core/dates/tehran'
-import type { AgentCredits } from '@/features/assistant/agent-credits'
-import type { TurnBilling } from '@/features/assistant/turn-facts'
+import type { AgentCredits } from '@/features/assistant/model/credits'
+import type { TurnBilling } from '@/features/assistant/model/turn-facts'
 import { defineKind, type Store } from '../platform/store'
 
 const MONTHLY_REQUESTS = 200

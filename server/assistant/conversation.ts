@@ -1,6 +1,6 @@
 // The three ways in which a turn begins: a message, the end of a plan, and the start of the onboarding.
 
-import type { MessagePart } from '@/features/assistant/message-parts'
+import type { MessagePart } from '@/features/assistant/model/message-parts'
 import { introLines } from '@/features/onboarding/intro-lines'
 import { initialIntroState } from '@/features/onboarding/intro-state'
 import { hasKickoffReply } from '@/features/onboarding/kickoff'

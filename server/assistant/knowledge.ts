@@ -1,6 +1,6 @@
 // The business's own texts, which the assistant quotes when no wish fits a question.
 
-import type { AgentCitation } from '@/features/assistant/agent-records'
+import type { AgentCitation } from '@/features/assistant/model/records'
 import { SECOND } from '../platform/clock'
 import type { Store } from '../platform/store'
 import { type KnowledgeDocument, knowledgeDocuments } from '../records/assistant'

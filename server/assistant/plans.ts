@@ -2,7 +2,7 @@
 
 import { createHash } from 'node:crypto'
 import { instantToWire } from '@/core/dates/tehran'
-import type { PlanStepStatus, PlanView } from '@/features/assistant/plan-view'
+import type { PlanStepStatus, PlanView } from '@/features/assistant/model/plan-view'
 import { blockersIn, setupStepsOf } from '../areas/setup-status'
 import { PLATFORM_COPY, Refusal, refuse } from '../platform/answers'
 import { MINUTE } from '../platform/clock'

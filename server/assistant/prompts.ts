@@ -1,6 +1,6 @@
 // What the assistant offers before it is asked. Both follow from the setup: a running business keeps the panel's own chips.
 
-import type { ChipsResponse } from '@/features/assistant/agent-chips'
+import type { ChipsResponse } from '@/features/assistant/model/chips'
 import { vorliSetupStepMessage } from '@/features/assistant/vorli-copy'
 import { blockersIn, setupStepsOf } from '../areas/setup-status'
 import { hasRole } from '../platform/roles'

@@ -1,8 +1,8 @@
 // What a wish is asked, what it answers, and the pieces that answers are made of.
 
-import type { AgentCitation, AgentHandoff, AgentReaction } from '@/features/assistant/agent-records'
-import type { LocationAnswer } from '@/features/assistant/location-request'
-import type { MessagePart, Question, ToolPart } from '@/features/assistant/message-parts'
+import type { LocationAnswer } from '@/features/assistant/model/location-request'
+import type { MessagePart, Question, ToolPart } from '@/features/assistant/model/message-parts'
+import type { AgentCitation, AgentHandoff, AgentReaction } from '@/features/assistant/model/records'
 import { formatNumberFa } from '@/kit/format/numbers'
 import { newId } from '../platform/ids'
 import type { WorkspaceContext } from '../platform/route'

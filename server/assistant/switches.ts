@@ -1,7 +1,7 @@
 // What tests and the demo can make go wrong with the assistant.
 
 import { z } from 'zod'
-import { PLAN_ACTIONS_DISABLED } from '@/features/assistant/plan-copy'
+import { PLAN_ACTIONS_DISABLED } from '@/features/assistant/model/plan-copy'
 import { refuse } from '../platform/answers'
 import { command } from '../platform/route'
 import { defineKind, type Store } from '../platform/store'

@@ -1,6 +1,6 @@
 // A turn is an answer spread over time. It runs by the server's clock, whoever listens.
 
-import type { MessagePart } from '@/features/assistant/message-parts'
+import type { MessagePart } from '@/features/assistant/model/message-parts'
 import { refuse, refuseTooMany, stream } from '../platform/answers'
 import { MINUTE, SECOND } from '../platform/clock'
 import { newId } from '../platform/ids'

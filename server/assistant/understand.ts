@@ -1,6 +1,6 @@
 // From a message to its reply. No language model stands behind this: wishes are recognised by their keywords.
 
-import { PLAN_ACTIONS_DISABLED } from '@/features/assistant/plan-copy'
+import { PLAN_ACTIONS_DISABLED } from '@/features/assistant/model/plan-copy'
 import { VORLI_CONTINUE_SETUP_LABEL } from '@/features/assistant/vorli-copy'
 import { hasRole } from '../platform/roles'
 import type { Stored } from '../platform/store'

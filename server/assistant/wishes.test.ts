@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { VORLI_DEFAULT_PAGE_CHIPS, VORLI_PAGE_CHIPS } from '@/features/assistant/built-in-chips'
+import { VORLI_DEFAULT_PAGE_CHIPS, VORLI_PAGE_CHIPS } from '@/features/assistant/model/built-in-chips'
 import { VORLI_SETUP_STARTER, vorliSetupStepMessage } from '@/features/assistant/vorli-copy'
 import { hasKickoffReply } from '@/features/onboarding/kickoff'
 import { MINUTE } from '../platform/clock'

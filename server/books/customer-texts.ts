@@ -1,7 +1,8 @@
 import { formatJalaliDay, formatTime } from '@/kit/format/day-and-time'
-import type { Stored } from '../platform/store'
+import type { Store, Stored } from '../platform/store'
 import { appointmentOf } from '../records/appointments'
 import { type TemplateKey, templateOf } from '../records/automation-templates'
+import { orderHistories } from '../records/order-histories'
 import type { Order } from '../records/orders'
 import { type Act, noteEvent } from './act'
 import { fire } from './automations'
@@ -16,6 +17,10 @@ const OCCASIONS = {
 
 export const wordVisitTime = (startTime: string, now: number) =>
   `${formatJalaliDay(startTime, { now, relative: false })} ساعت ${formatTime(startTime)}`
+
+/** How many SMS the order's customer was sent about it. */
+export const textsAbout = (store: Store, orderId: string) =>
+  store.get(orderHistories, orderId)?.events.filter(({ entityType }) => entityType === 'sms').length ?? 0
 
 /** The one way by which a customer hears of a change to her visit: an SMS, noted in the order's history. */
 export function textCustomer(act: Act, order: Stored<Order>, occasion: keyof typeof OCCASIONS, remark?: string) {

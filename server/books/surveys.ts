@@ -14,7 +14,7 @@ import type { Store, Stored } from '../platform/store'
 import { customers } from '../records/customers'
 import { members, personOf } from '../records/members'
 import type { Order } from '../records/orders'
-import { reviews } from '../records/reviews'
+import { isLow, reviews } from '../records/reviews'
 import { OWNER_SURVEY } from '../records/survey-templates'
 import {
   definitionOf,
@@ -31,6 +31,7 @@ import { workspaces } from '../records/workspaces'
 import { type Act, systemAct } from './act'
 import { deliverSms, greeting, isQuietHour } from './automations'
 import { publishIfDue } from './reviews'
+import { announceLowRating } from './team-notices'
 
 const SURVEYS_COPY = {
   titleBlank: 'نام نظرسنجی را بنویسید.',
@@ -157,6 +158,7 @@ export function answerInvitation(
     internalNote: null,
     replies: {},
   })
+  if (isLow(review)) announceLowRating(act, review)
   return publishIfDue(store, review, now)
 }
 

@@ -1,6 +1,7 @@
 import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
 import { parseJalaliDateTime } from '@/core/dates/wire'
 import { toPersianDigits } from '@/core/digits'
+import { addressInBusiness } from '@/device/business-address'
 import { orderPath } from '@/features/orders/order-paths'
 import type { Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
@@ -11,6 +12,8 @@ import { type Member, members } from '../records/members'
 import { NOTIFICATION_GROUPS } from '../records/notification-types'
 import { livePushDevices, notificationChoices } from '../records/notifications'
 import { orders } from '../records/orders'
+import type { StoredReview } from '../records/reviews'
+import type { Ticket } from '../records/support-tickets'
 import type { Act } from './act'
 
 type Notice = Pick<Delivery, 'type' | 'body' | 'url' | 'appointmentId'>
@@ -30,6 +33,19 @@ export function notifyMembers({ store, now, isQuiet }: Act, team: Stored<Member>
   }
 }
 
+export function announceLowRating(act: Act, { workspaceId, customerId, services }: StoredReview) {
+  const body = [fullNameOf(act.store.linked(customers, customerId)), ...services].join('، ')
+  const notice = { type: 'customer_low_rating', body, url: '/tools/surveys/reviews', appointmentId: null }
+  notifyMembers(act, act.store.list(members, { workspaceId }), notice)
+}
+
+/** To the one who asked. */
+export function announceAnswer(act: Act, { id, title, filedByMemberId }: Stored<Ticket>) {
+  const asker = act.store.get(members, filedByMemberId)
+  const notice = { type: 'support_answer', body: title, url: `/support/${id}`, appointmentId: null }
+  if (asker) notifyMembers(act, [asker], notice)
+}
+
 /** Staff hear only of the visits that they serve. */
 export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>) {
   const { store } = act
@@ -45,7 +61,7 @@ export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>
 
   const notice = {
     body: `${customerName}، ${serviceNames}، ${day} ساعت ${formatPersianTime(start)}`,
-    url: orderPath(orderId),
+    url: addressInBusiness(orderPath(orderId), workspaceId),
     appointmentId: id,
   }
 

@@ -23,8 +23,8 @@ export type Fault = {
   /** The write is stored, and the answer is half a JSON text. */
   | { do: 'broken-body' }
   /**
-   * An event stream falls silent after so many events. Where its last event would have come, the connection breaks
-   * ("cut") or closes in good order ("end"); a held stream goes on when the fault is cleared.
+   * After so many events of a stream, in the middle of whatever it tells, the connection breaks ("cut") or closes in
+   * good order ("end"); a held stream goes on when the fault is cleared.
    */
   | { do: 'cut-stream' | 'end-stream' | 'hold-stream'; afterEvents: number }
 )

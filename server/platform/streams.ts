@@ -54,17 +54,16 @@ export function openStream(
           for (const { id, event, data, last } of eventsAfter(lastId, clock.now())) {
             if (faults.isHeldAfter(sent)) return
             const ending = faults.endingAfter(sent)
-            if (last && ending === 'cut') {
+            if (ending === 'end') return end()
+            if (ending === 'cut') {
               // What was written just now leaves first; the next round breaks the connection.
               if (sent > sentBefore) return
               stop()
               return cut()
             }
             lastId = id
-            if (!ending) {
-              write(`id: ${id}\nevent: ${event}\ndata: ${JSON.stringify(data)}\n\n`)
-              sent++
-            }
+            write(`id: ${id}\nevent: ${event}\ndata: ${JSON.stringify(data)}\n\n`)
+            sent++
             if (last) return end()
           }
         })

@@ -1,6 +1,6 @@
 import { createHash, createHmac, randomBytes } from 'node:crypto'
 import { accounts } from '../records/accounts'
-import { type Session, sessions, supportCodes } from '../records/sessions'
+import { type Session, sessions, signInCodes, supportCodes } from '../records/sessions'
 import { failure, PLATFORM_COPY, Refusal } from './answers'
 import { DAY, MINUTE, SECOND } from './clock'
 import { newId } from './ids'
@@ -39,8 +39,10 @@ const accessEntry = ({ now, settings }: TokenContext, accessToken: string) => ({
 const isLive = (session: Stored<Session>, now: number) =>
   now < (session.supportUntil ?? session.lastSeenAt + UNUSED_SESSION_LIFE)
 
+export const sessionIdOf = (token: string) => token.split('.', 1)[0] ?? ''
+
 function liveSessionOf(store: Store, token: string, now: number) {
-  const session = store.get(sessions, token.split('.', 1)[0])
+  const session = store.get(sessions, sessionIdOf(token))
   return session && isLive(session, now) ? session : undefined
 }
 
@@ -109,7 +111,10 @@ export function authenticate(store: Store, authorization: string | undefined, no
   if (replaced && until < replaced.until && hash === session.accessTokens.at(-1)?.hash) {
     store.put(sessions, { ...session, replaced: { ...replaced, until } })
   }
-  return { session, account: store.linked(accounts, session.accountId) }
+  const account = store.linked(accounts, session.accountId)
+  const code = store.findUnique(signInCodes, account.phone)
+  if (code?.opened?.sessionId === session.id) store.remove(signInCodes, code.id)
+  return { session, account }
 }
 
 export const isSessionLive = (store: Store, sessionId: string, now: number) => !!liveSessionOf(store, sessionId, now)

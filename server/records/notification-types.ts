@@ -90,6 +90,12 @@ export const NOTIFICATION_GROUPS: { key: string; title: string; types: Notificat
         roles: { owner: FREE },
       },
       {
+        typeKey: 'support_answer',
+        title: 'پاسخ پشتیبانی',
+        description: 'وقتی تیم ورلا به درخواست شما جواب می‌دهد',
+        roles: { owner: NEVER_SMS, admin: NEVER_SMS, staff: NEVER_SMS },
+      },
+      {
         typeKey: 'vorla_survey',
         title: 'نظرسنجی ورلا',
         description: 'گاهی نظرتان را دربارهٔ ورلا می‌پرسیم',

@@ -23,6 +23,8 @@ export interface SignInCode {
   code: string
   expiresAt: number
   triesLeft: number
+  /** What it has opened. The answer may be lost, so the code stays good until that session is used. */
+  opened?: { sessionId: string; isNewAccount: boolean }
 }
 
 export const signInCodes = defineKind<SignInCode>('signInCode', { unique: ({ phone }) => phone })

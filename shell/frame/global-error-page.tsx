@@ -2,7 +2,7 @@ import { type CSSProperties, useEffect } from 'react'
 import { reportBoundaryError } from '@/core/telemetry/client-errors'
 import { captureException } from '@/core/telemetry/error-monitor'
 
-const GLOBAL_ERROR_COPY = {
+export const GLOBAL_ERROR_COPY = {
   title: 'مشکلی پیش آمد',
   hint: 'صفحه را دوباره باز کنید.',
   retry: 'دوباره امتحان کنید',

@@ -13,10 +13,21 @@ export class RootErrorBoundary extends Component<{ children: ReactNode }, State>
     return { error: thrown instanceof Error ? thrown : new Error(String(thrown)) }
   }
 
+  private hasRetried = false
+
+  /** The router has gone with the panel, so only a fresh document can follow the address. */
+  private readonly reload = () => window.location.reload()
+
+  override componentDidUpdate() {
+    if (this.state.error) window.addEventListener('popstate', this.reload)
+    else window.removeEventListener('popstate', this.reload)
+  }
+
   private reset = () => {
     // A browser never fetches a failed module again, so drawing once more would only fail once more.
-    if (this.state.error?.name === 'PageLoadError') window.location.reload()
-    else this.setState({ error: null })
+    if (this.hasRetried || this.state.error?.name === 'PageLoadError') return this.reload()
+    this.hasRetried = true
+    this.setState({ error: null })
   }
 
   override render() {

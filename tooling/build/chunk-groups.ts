@@ -19,7 +19,7 @@ const GROUPS: Record<string, RegExp[]> = {
     /^shell\/frame\/layouts\//,
     /^shell\/base\/page-header/,
     // The chips under a list need it, and would else fetch all that home shares.
-    /^features\/assistant\/read-values\./,
+    /^features\/assistant\/model\/read-values\./,
     // What the customer list would else fetch the whole of "common" for.
     /^features\/customers\/customer\.|\/icons\/(plus|book-user|funnel-x)\./,
     /^device\/offline-(store|writes)\.|\/icons\/wifi-off\./,

@@ -1,6 +1,7 @@
 import { Save } from 'lucide-react'
-import { type ChangeEvent, type SubmitEvent, useRef, useState } from 'react'
+import { type ChangeEvent, type SubmitEvent, useMemo, useRef, useState } from 'react'
 import { reasonOr } from '@/core/api/tell-failure'
+import { changedSince } from '@/core/changed-fields'
 import { toPersianDigits } from '@/core/digits'
 import { useRouter } from '@/core/router'
 import { type Account, readProfile } from '@/core/session/account'
@@ -25,6 +26,7 @@ export function ProfileForm({ account }: { account: Account }) {
   const emailInput = useRef<HTMLInputElement>(null)
   const [loaded, setLoaded] = useState(() => draftOf(account))
   const [draft, setDraft] = useState(loaded)
+  const changesIn = useMemo(() => changedSince(fieldsOf(loaded)), [loaded])
   const [badEmail, setBadEmail] = useState(false)
   const {
     busy: saving,
@@ -56,7 +58,7 @@ export function ProfileForm({ account }: { account: Account }) {
       return
     }
     void save(async () => {
-      const { account: saved } = readProfile(await authApi.updateProfile(fields))
+      const { account: saved } = readProfile(await authApi.updateProfile(changesIn(fields)))
       setLoaded(draftOf(saved))
       setDraft(draftOf(saved))
       // The refresh draws this page anew from the store. Should its read fail, the old values must not come back.

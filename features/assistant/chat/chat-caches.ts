@@ -1,7 +1,7 @@
 // What a turn changes in the cached reads, which every surface of the workspace shares.
 import { mutate } from 'swr'
-import { agentCreditsKey, agentSessionKey, agentSessionsKey } from '../agent-keys'
-import type { AgentSession, AgentSessionDetail } from '../agent-records'
+import type { AgentSession, AgentSessionDetail } from '../model/records'
+import { agentCreditsKey, agentSessionKey, agentSessionsKey } from '../vorli-keys'
 
 const WITHOUT_READING = { revalidate: false }
 

@@ -2,38 +2,51 @@
 import { createStore } from 'zustand'
 import { isBrowserOffline } from '@/core/api/connection-store'
 import { createIdempotencyKey } from '@/core/api/idempotency'
-import { isAppError } from '@/core/errors/app-error'
 import { latest } from '@/core/latest'
 import { watchSession } from '@/core/session/sign-out'
 import type { ImageAttachment } from '@/features/support/image-attachment'
-import { agentApi, type StreamMessageOptions } from '../agent-api'
-import type { AgentSessionDetail } from '../agent-records'
-import type { AgentStreamEvent } from '../agent-stream'
-import type { ToolActivity } from '../chat-turn'
-import type { LocationAnswer } from '../location-request'
-import type { PlanStepEvent, PlanView } from '../plan-view'
-import type { QuestionnaireAnswer } from '../question-answers'
-import type { TurnBilling } from '../turn-facts'
-import type { VorliMachineEvent } from '../vorli-machine'
+import type { ToolActivity } from '../model/chat-turn'
+import type { LocationAnswer } from '../model/location-request'
+import type { PlanStepEvent, PlanView } from '../model/plan-view'
+import type { QuestionnaireAnswer } from '../model/question-answers'
+import type { AgentSessionDetail } from '../model/records'
+import type { VorliMachineEvent } from '../model/status-machine'
+import type { TurnBilling } from '../model/turn-facts'
+import { planFollowerOf } from '../plans/plan-follower'
+import { agentApi, type StreamMessageOptions } from '../vorli-api'
 import type { PageContext } from '../vorli-page'
+import type { AgentStreamEvent } from '../vorli-stream'
 import { chatCaches } from './chat-caches'
 import { RECONNECTED_NOTICE } from './chat-copy'
 import {
   allDone,
+  arrivedTurns,
   failedWith,
   foldEvent,
   type LiveTurn,
   lookingForReply,
   type PendingRetry,
+  settled,
   startLiveTurn,
 } from './live-turn'
 import { sleep } from './sleep'
-import { historyForRetry, holdsReply, storedIdsOf } from './stored-turn'
-import { CREDITS_EXHAUSTED_CODE, StreamEndedEarlyError, type TurnFailure, turnFailureOf } from './turn-failure'
+import { historyForRetry, holdsQuestion, holdsReply, storedIdsOf } from './stored-turn'
+import {
+  CREDITS_EXHAUSTED_CODE,
+  isConnectionLoss,
+  StreamEndedEarlyError,
+  type TurnFailure,
+  turnFailureOf,
+} from './turn-failure'
+import { giveBack } from './unsent-message'
 
-const RECOVERY_TIMEOUT_MS = 8000
+/** The server finishes an answer whose stream broke off, so its stored copy is looked for before anything fails. */
+const RECOVERY = { timeout: 8000, interval: 1000 }
+/** And for a while after that, behind what the thread says by then. */
+const LATE_REPLY = { timeout: 120_000, interval: 4000 }
 /** How long the read after a stop waits for the server to have stored the words so far. */
 const STOP_PATIENCE_MS = 3000
+const STOP_TRIES = 4
 
 export type SendResult = 'ok' | 'error' | 'aborted' | 'exhausted'
 
@@ -46,7 +59,7 @@ export interface ChatOptions {
   getPage?: () => PageContext | null
 }
 
-/** The surface as it is drawn now. */
+/** A surface as it is drawn now. */
 export interface ChatSurface extends ChatOptions {
   stored: AgentSessionDetail | null
 }
@@ -59,6 +72,8 @@ export interface ChatState {
   /** A continuation was asked for, and none of it has come yet. */
   continuing: boolean
   billing: TurnBilling | null
+  /** The stored question whose answer the owner has stopped before its first word. */
+  stoppedId: string | null
   /** By message id. The server stores no tool calls. */
   activity: Record<string, ToolActivity[]>
   /** By message id: the keys of the live rows, which their stored copies take over. */
@@ -79,21 +94,29 @@ interface Conversation extends Pick<ChatState, 'sessionId' | 'activity'> {
   workspaceId: string
 }
 
-/** `surface` gives null once nothing shows the conversation: the turn still runs to its end, and fills the cache. */
-export function createChatEngine({ workspaceId, ...start }: Conversation, surface: () => ChatSurface | null) {
+/** A turn runs to its end, and fills the cache, also while no surface shows the conversation. */
+export function createChatEngine({ workspaceId, ...start }: Conversation) {
   const store = createStore<ChatState>()(() => ({
     ...start,
     live: null,
     isSending: false,
     continuing: false,
     billing: null,
+    stoppedId: null,
     clientKeys: {},
   }))
   const { getState: get, setState: set } = store
   const caches = chatCaches(workspaceId)
   const turnNumbers = latest()
+  const surfaces: (() => ChatSurface | null)[] = []
+  /** Created while no surface showed the conversation: the next one still opens it as a new one. */
+  let untoldSessionId: string | null = null
   let inFlight: Turn | null = null
+  let lastStop: Promise<unknown> | undefined
   let failed: { message: PendingRetry; isConnectionLost: boolean } | null = null
+
+  /** While one surface slides away, the next may be there already. */
+  const surface = () => surfaces.at(-1)?.() ?? null
 
   function beginTurn(): Turn {
     const isNewest = turnNumbers.begin()
@@ -119,6 +142,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation, surfac
     if (event.type === 'delta') report(turn, { type: 'answer_delta' })
     if (event.type === 'tool') report(turn, event)
     if (event.type === 'plan') {
+      planFollowerOf(workspaceId).receive(event.plan, get().sessionId)
       surface()?.onPlan?.(event.plan)
       report(turn, { type: 'plan', plan: event.plan, source: 'stream' })
     }
@@ -146,40 +170,78 @@ export function createChatEngine({ workspaceId, ...start }: Conversation, surfac
       },
       activity: { ...activity, ...(replyId && { [replyId]: allDone(live.reply.activity) }) },
     })
-    await caches.refreshAfterTurn()
+    // Not awaited: the next message has nothing to do with them.
+    void caches.refreshAfterTurn()
   }
 
-  async function sync(turn: Turn, sessionId: string) {
-    await handOver(turn, sessionId, await agentApi.getSession(workspaceId, sessionId))
-  }
-
-  /** For a turn that leaves no error behind, whether or not it can be read back. */
-  async function syncOrClear(turn: Turn) {
-    await Promise.race([turn.stopping, sleep(STOP_PATIENCE_MS)])
-    const { sessionId } = get()
-    if (sessionId && turn.isCurrent()) await sync(turn, sessionId).catch(() => {})
-    if (turn.isCurrent()) set({ live: null })
-  }
-
-  const readBriefly = (sessionId: string) =>
-    agentApi.getSession(workspaceId, sessionId, { timeout: RECOVERY_TIMEOUT_MS }).catch(() => null)
+  const readBriefly = (sessionId: string, timeout = RECOVERY.timeout) =>
+    agentApi.getSession(workspaceId, sessionId, { timeout }).catch(() => null)
 
   /** Without the history an earlier answer to the same question would pass for the new one. */
-  async function recover(turn: Turn, text: string) {
+  async function findReply(turn: Turn, { timeout, interval }: typeof RECOVERY, signal?: AbortSignal) {
     const { sessionId, live } = get()
-    if (!sessionId || !live?.history) return false
+    const end = Date.now() + timeout
+    while (sessionId && live?.history && !signal?.aborted && Date.now() < end) {
+      const detail = isBrowserOffline() ? null : await readBriefly(sessionId, end - Date.now())
+      if (!turn.isCurrent()) return false
+      if (detail && holdsReply(live, detail.messages)) {
+        await handOver(turn, sessionId, detail)
+        report(turn, { type: 'turn_finished' })
+        return true
+      }
+      await sleep(interval, signal)
+    }
+    return false
+  }
+
+  /** An answer that has arrived stands. Its stored copy takes its place as soon as that can be read. */
+  async function settle(turn: Turn, sessionId: string) {
     const detail = await readBriefly(sessionId)
-    if (!detail || !turn.isCurrent() || !holdsReply(detail.messages, text, live.history)) return false
-    await handOver(turn, sessionId, detail)
-    report(turn, { type: 'turn_finished' })
-    return true
+    if (detail) return handOver(turn, sessionId, detail)
+    if (!turn.isCurrent()) return
+    changeLive(settled)
+    void findReply(turn, LATE_REPLY)
+  }
+
+  /** The words so far stay. A message that the server has not kept goes back to the composer. */
+  async function settleHalf(turn: Turn, message?: PendingRetry) {
+    await Promise.race([turn.stopping, sleep(STOP_PATIENCE_MS)])
+    const { sessionId } = get()
+    const detail = sessionId && turn.isCurrent() ? await readBriefly(sessionId) : null
+    const { live } = get()
+    if (!live || !turn.isCurrent()) return
+    if (live.reply.content && !(detail && holdsReply(live, detail.messages))) {
+      changeLive(settled)
+      void findReply(turn, LATE_REPLY)
+    } else if (sessionId && detail && (!message || holdsQuestion(live, detail.messages))) {
+      set({ stoppedId: detail.messages.at(-1)?.id ?? null })
+      await handOver(turn, sessionId, detail)
+    } else {
+      set({ live: null })
+      if (message) returnToComposer(message)
+    }
+  }
+
+  /** Without its structured answer, the text of a form would be another message. */
+  function returnToComposer({ text, image, answers, location }: PendingRetry) {
+    if (!answers && !location) giveBack(workspaceId, { text, photo: image ? { attachment: image } : {} })
   }
 
   async function createSession(turn: Turn) {
-    const session = await agentApi.createSession(workspaceId)
+    const { signal } = turn.abort
+    const creating = agentApi.createSession(workspaceId)
+    const stopped = new Promise<never>((_, reject) => {
+      signal.addEventListener('abort', () => reject(signal.reason))
+    })
+    const session = await Promise.race([creating, stopped]).catch((reason) => {
+      // An empty conversation would stay in the list.
+      if (signal.aborted) void creating.then(({ id }) => agentApi.deleteSession(workspaceId, id)).catch(() => {})
+      throw reason
+    })
     await caches.addSession(session)
     if (turn.isCurrent()) {
       set({ sessionId: session.id })
+      if (surfaces.length === 0) untoldSessionId = session.id
       surface()?.onSessionCreated?.(session.id)
     }
     return session.id
@@ -195,6 +257,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation, surfac
     }
     // Not awaited: over a bad connection the read would hold up the retry that the thread already offers.
     if (failure.reason !== 'busy') void caches.refreshCredits()
+    if (failure.reason === 'connection') void findReply(turn, LATE_REPLY)
     return failure.reason === 'credits' ? 'exhausted' : 'error'
   }
 
@@ -207,6 +270,8 @@ export function createChatEngine({ workspaceId, ...start }: Conversation, surfac
       const history = await readBriefly(sessionId)
       if (turn.isCurrent()) changeLive((live) => ({ ...live, history }))
     }
+    // Until it has heard of the stop, the server takes no other message.
+    if (lastStop) await Promise.race([lastStop, sleep(RECOVERY.timeout, signal)])
     signal.throwIfAborted()
 
     turn.stopTarget = { sessionId, key }
@@ -224,7 +289,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation, surfac
     const { end } = turn
     if (!end) throw new StreamEndedEarlyError()
     if (end.type === 'error' && !end.queued) return fail(turn, message, { reason: 'error', messageFa: end.message })
-    await sync(turn, sessionId)
+    await settle(turn, sessionId)
     const isExhausted = end.type === 'done' && end.code === CREDITS_EXHAUSTED_CODE
     report(turn, isExhausted ? { type: 'turn_failed', reason: 'credits' } : { type: 'turn_finished' })
     return isExhausted ? 'exhausted' : 'ok'
@@ -232,15 +297,25 @@ export function createChatEngine({ workspaceId, ...start }: Conversation, surfac
 
   async function salvage(turn: Turn, message: PendingRetry, error: unknown): Promise<SendResult> {
     const { signal } = turn.abort
-    if (turn.isCurrent() && !signal.aborted && !isAppError(error) && !isBrowserOffline()) {
+    if (turn.isCurrent() && !signal.aborted && isConnectionLoss(error)) {
       changeLive(lookingForReply)
-      if (await recover(turn, message.text)) return 'ok'
+      if (await findReply(turn, RECOVERY, signal)) return 'ok'
     }
     if (!turn.isCurrent()) return 'aborted'
     if (!signal.aborted) return fail(turn, message, turnFailureOf(error))
     report(turn, { type: 'turn_stopped' })
-    await syncOrClear(turn)
+    await settleHalf(turn, message)
     return 'aborted'
+  }
+
+  /** What arrived whole but is not yet read back stays above the new turn. */
+  function startLive(message?: PendingRetry, isRetry = false) {
+    const { sessionId, live } = get()
+    const earlier = arrivedTurns(live)
+    const stored = sessionId ? (surface()?.stored ?? null) : { messages: [], fetchedAt: 0 }
+    const history = earlier.length > 0 && live ? live.history : stored
+    const isRepeated = history && message && isRetry
+    return startLiveTurn(isRepeated ? historyForRetry(history, message.text, live) : history, message, earlier)
   }
 
   /** `key` is given only to send a failed message again. */
@@ -254,17 +329,17 @@ export function createChatEngine({ workspaceId, ...start }: Conversation, surfac
     const text = typed.trim()
     if (!workspaceId || inFlight || (!text && !image)) return 'error'
     const message = { text, key: key ?? createIdempotencyKey(), image, answers, location }
-    const { sessionId, live } = get()
-    const stored = sessionId ? (surface()?.stored ?? null) : { messages: [], fetchedAt: 0 }
     const turn = beginTurn()
     inFlight = turn
     failed = null
-    set({ isSending: true, live: startLiveTurn(stored && key ? historyForRetry(stored, text, live) : stored, message) })
+    set({ isSending: true, live: startLive(message, key !== undefined) })
     report(turn, { type: 'turn_started' })
 
     const result = await ask(turn, message).catch((error) => salvage(turn, message, error))
     endTurn(turn)
-    return turn.isCurrent() ? result : 'aborted'
+    if (!turn.isCurrent()) return 'aborted'
+    if (result === 'exhausted') returnToComposer(message)
+    return result
   }
 
   /** Shows nothing until the server has something to say, and never leaves an error in the thread. */
@@ -279,32 +354,49 @@ export function createChatEngine({ workspaceId, ...start }: Conversation, surfac
     function onEvent(event: AgentStreamEvent) {
       if (turn.isCurrent() && get().continuing) {
         failed = null
-        set({ isSending: true, continuing: false, live: startLiveTurn(surface()?.stored ?? null) })
+        set({ isSending: true, continuing: false, live: startLive() })
         report(turn, { type: 'turn_started' })
       }
       take(turn, event)
     }
-    const isBroken = await agentApi.streamContinue(workspaceId, sessionId, planId, onEvent, signal).then(
-      () => false,
-      () => true,
-    )
+    await agentApi.streamContinue(workspaceId, sessionId, planId, onEvent, signal).catch(() => {})
 
     const { end } = turn
     if (get().isSending) {
-      if (signal.aborted) report(turn, { type: 'turn_stopped' })
-      else if (end?.type === 'error') report(turn, { type: 'turn_failed', messageFa: end.message })
-      else report(turn, { type: end || isBroken ? 'turn_finished' : 'turn_stopped' })
-      await syncOrClear(turn)
+      if (end?.type === 'done') {
+        await settle(turn, sessionId)
+        report(turn, { type: 'turn_finished' })
+      } else if (end) {
+        report(turn, { type: 'turn_failed', messageFa: end.message })
+        await caches.rereadSession(sessionId)
+        if (turn.isCurrent()) set({ live: null })
+      } else {
+        if (!signal.aborted) changeLive(lookingForReply)
+        if (!(await findReply(turn, RECOVERY, signal))) {
+          report(turn, { type: 'turn_stopped' })
+          await settleHalf(turn)
+        }
+      }
     }
     endTurn(turn)
     if (signal.aborted) return 'aborted'
     return end?.type === 'done' ? 'ok' : 'error'
   }
 
+  async function tellServerToStop({ sessionId, key }: { sessionId: string; key: string }) {
+    for (let tried = 1; tried <= STOP_TRIES; tried++) {
+      try {
+        return await agentApi.stopTurn(workspaceId, sessionId, key)
+      } catch {
+        await sleep(tried * RECOVERY.interval)
+      }
+    }
+  }
+
   function stop() {
     if (inFlight?.stopTarget) {
-      const { sessionId, key } = inFlight.stopTarget
-      inFlight.stopping ??= agentApi.stopTurn(workspaceId, sessionId, key).catch(() => {})
+      inFlight.stopping ??= tellServerToStop(inFlight.stopTarget)
+      lastStop = inFlight.stopping
     }
     inFlight?.abort.abort()
   }
@@ -321,20 +413,51 @@ export function createChatEngine({ workspaceId, ...start }: Conversation, surfac
     if (!failed?.isConnectionLost || !sessionId || inFlight) return
     const { message } = failed
     const turn = beginTurn()
-    if ((await recover(turn, message.text)) || !turn.isCurrent()) return
+    if ((await findReply(turn, RECOVERY)) || !turn.isCurrent()) return
     failed = { message, isConnectionLost: false }
     changeLive((live) => failedWith(live, RECONNECTED_NOTICE))
     report(turn, { type: 'turn_failed', messageFa: RECONNECTED_NOTICE })
     await Promise.all([caches.rereadSession(sessionId), caches.refreshAfterTurn()])
   }
 
-  /** Another conversation has taken the surface: nothing of this one may reach it any more. */
+  /** Nothing of this conversation may reach a surface any more. */
   function abandon() {
     turnNumbers.cancel()
     inFlight?.abort.abort()
   }
 
-  return { store, send, continueAfterPlan, stop, retry, lookAgainAfterReconnect, abandon }
+  function reset() {
+    abandon()
+    inFlight = null
+    failed = null
+    set({ live: null, isSending: false, continuing: false, billing: null })
+    surface()?.onStatusEvent({ type: 'reset' })
+  }
+
+  /** Returns the function that takes the surface away. */
+  function showOn(shown: () => ChatSurface | null) {
+    surfaces.push(shown)
+    if (untoldSessionId) shown()?.onSessionCreated?.(untoldSessionId)
+    untoldSessionId = null
+    return () => void surfaces.splice(surfaces.indexOf(shown), 1)
+  }
+
+  /** Under which id a surface asks for the conversation. */
+  const knownAs = () => (untoldSessionId ? null : get().sessionId)
+
+  return {
+    workspaceId,
+    store,
+    knownAs,
+    showOn,
+    send,
+    continueAfterPlan,
+    stop,
+    retry,
+    lookAgainAfterReconnect,
+    abandon,
+    reset,
+  }
 }
 
 export type ChatEngine = ReturnType<typeof createChatEngine>

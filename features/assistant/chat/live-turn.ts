@@ -1,13 +1,13 @@
 // The question and the answer on screen while the server has not stored them, and how a stream makes the answer grow.
 import type { ImageAttachment } from '@/features/support/image-attachment'
-import type { AgentSessionDetail } from '../agent-records'
-import type { AgentStreamEvent } from '../agent-stream'
-import { type ChatTurn, LIVE_ASSISTANT_ID, type ToolActivity } from '../chat-turn'
-import { type LocationAnswer, storedLocationOf } from '../location-request'
-import type { ToolPart } from '../message-parts'
-import type { QuestionnaireAnswer } from '../question-answers'
-import { unlessEmpty, withoutAbsent } from '../read-values'
+import { type ChatTurn, LIVE_ASSISTANT_ID, type ToolActivity } from '../model/chat-turn'
+import { type LocationAnswer, storedLocationOf } from '../model/location-request'
+import type { ToolPart } from '../model/message-parts'
+import type { QuestionnaireAnswer } from '../model/question-answers'
+import { unlessEmpty, withoutAbsent } from '../model/read-values'
+import type { AgentSessionDetail } from '../model/records'
 import { agentToolLabel } from '../vorli-copy'
+import type { AgentStreamEvent } from '../vorli-stream'
 import { CHAT_COPY } from './chat-copy'
 
 /** Kept whole after a failure, so that it can be sent again under the same key. */
@@ -27,6 +27,8 @@ export interface LiveTurn {
    * which would already hold the question.
    */
   history: StoredHistory | null
+  /** Turns that have arrived whole since then, but could not be read back yet. */
+  earlier: ChatTurn[]
   /** Null when the assistant goes on by itself after a plan. */
   question: ChatTurn | null
   reply: ChatTurn
@@ -35,13 +37,18 @@ export interface LiveTurn {
 
 const LIVE_USER_ID = 'live-user'
 
-export function startLiveTurn(history: StoredHistory | null, message?: PendingRetry): LiveTurn {
+export function startLiveTurn(
+  history: StoredHistory | null,
+  message?: PendingRetry,
+  earlier: ChatTurn[] = [],
+): LiveTurn {
   const now = Date.now()
   const createdAt = new Date(now).toISOString()
   const blank = (id: string) => ({ id, clientKey: `${id}-${createdAt}`, content: '', citations: [], createdAt })
   const { image, location } = message ?? {}
   return {
     history,
+    earlier,
     question: message
       ? withoutAbsent<ChatTurn>({
           ...blank(LIVE_USER_ID),
@@ -55,6 +62,16 @@ export function startLiveTurn(history: StoredHistory | null, message?: PendingRe
     toolLabel: CHAT_COPY.writing,
   }
 }
+
+/** For a question whose answer is being written while this tab has no stream of it. */
+export const awaitedReply = (startedAt: number): ChatTurn => ({
+  id: LIVE_ASSISTANT_ID,
+  role: 'assistant',
+  content: '',
+  citations: [],
+  pending: true,
+  startedAt,
+})
 
 export const allDone = (tools: ToolActivity[] = []) => tools.map((tool) => ({ ...tool, done: true }))
 
@@ -162,6 +179,22 @@ export const lookingForReply = (live: LiveTurn): LiveTurn => ({
   reply: withoutAbsent({ ...live.reply, activity: unlessEmpty(allDone(live.reply.activity)) }),
   toolLabel: CHAT_COPY.lookingForReply,
 })
+
+/** With nothing more to wait for. */
+export const settled = (live: LiveTurn): LiveTurn => ({
+  ...live,
+  reply: withoutAbsent({ ...live.reply, pending: false, activity: unlessEmpty(allDone(live.reply.activity)) }),
+  toolLabel: null,
+})
+
+export function arrivedTurns(live: LiveTurn | null): ChatTurn[] {
+  if (!live) return []
+  const { earlier, question, reply } = live
+  if (reply.pending || reply.error || !reply.content) return earlier
+  // Their live ids are those of the next question and its answer.
+  const arrived = [question, reply].flatMap((turn) => (turn ? { ...turn, id: turn.clientKey ?? turn.id } : []))
+  return [...earlier, ...arrived]
+}
 
 export const failedWith = (live: LiveTurn, error: string): LiveTurn => ({
   ...live,

@@ -1,7 +1,7 @@
 // Finding a live turn again among the messages that the server has stored.
 
-import type { AgentMessage } from '../agent-records'
-import { turnsFromMessages } from '../chat-turn'
+import { turnsFromMessages } from '../model/chat-turn'
+import type { AgentMessage } from '../model/records'
 import type { LiveTurn, StoredHistory } from './live-turn'
 
 /** The place of the last user message, when it is the given text; else -1. */
@@ -10,14 +10,18 @@ function placeOfQuestion(messages: readonly AgentMessage[], text: string) {
   return messages[place]?.content.trim() === text ? place : -1
 }
 
-/** An earlier answer to the same question lies within `history`, and does not count. */
-export function holdsReply(messages: readonly AgentMessage[], text: string, history: StoredHistory): boolean {
-  const place = placeOfQuestion(messages, text)
-  return (
-    place >= history.messages.length &&
-    messages.slice(place).some(({ role, content }) => role === 'assistant' && content.trim())
-  )
-}
+/** The earliest place at which the live turn can be stored: an earlier one of the same words does not count. */
+const firstPlace = ({ history, earlier }: LiveTurn) => (history?.messages.length ?? 0) + earlier.length
+
+const placeOfTurn = (live: LiveTurn, messages: readonly AgentMessage[]) =>
+  live.question ? placeOfQuestion(messages, live.question.content) : firstPlace(live)
+
+export const holdsQuestion = (live: LiveTurn, messages: readonly AgentMessage[]) =>
+  placeOfTurn(live, messages) >= firstPlace(live)
+
+export const holdsReply = (live: LiveTurn, messages: readonly AgentMessage[]) =>
+  holdsQuestion(live, messages) &&
+  messages.slice(placeOfTurn(live, messages)).some(({ role, content }) => role === 'assistant' && content.trim())
 
 /** Without what the server kept of the failed attempt, which the new live turn shows again. */
 export function historyForRetry(stored: StoredHistory, text: string, failed: LiveTurn | null): StoredHistory {

@@ -1,6 +1,6 @@
 import { isBrowserOffline } from '@/core/api/connection-store'
 import { isAppError } from '@/core/errors/app-error'
-import { AGENT_CLIENT_COPY } from '../agent-client-copy'
+import { AGENT_CLIENT_COPY } from '../vorli-client-copy'
 import { CHAT_COPY } from './chat-copy'
 
 export const CREDITS_EXHAUSTED_CODE = 'AGENT_CREDITS_EXHAUSTED'
@@ -16,8 +16,10 @@ export class StreamEndedEarlyError extends Error {
 
 export type TurnFailure = { reason: 'credits' } | { reason: 'busy' | 'connection' | 'error'; messageFa: string }
 
+export const isConnectionLoss = (error: unknown) => !isAppError(error) || error.isNetworkError
+
 export function turnFailureOf(error: unknown): TurnFailure {
-  if (!isAppError(error)) {
+  if (!isAppError(error) || error.isNetworkError) {
     return { reason: 'connection', messageFa: isBrowserOffline() ? CHAT_COPY.offline : CHAT_COPY.connectionLost }
   }
   const { code, statusCode, message } = error

@@ -1,4 +1,4 @@
-import { faCount } from '../fa-count'
+import { faCount } from '../model/fa-count'
 
 export const PLAN_DOCK_COPY = {
   region: { pending: 'پیشنهاد راهنما، منتظر تأیید شما', running: 'کارهای در حال انجام' },

@@ -1,5 +1,5 @@
-import { planDockMode } from '../plan-rules'
-import type { PlanView } from '../plan-view'
+import { planDockMode } from '../model/plan-rules'
+import type { PlanView } from '../model/plan-view'
 import { VorliMark } from '../vorli-mark'
 import { PLAN_DOCK_COPY } from './dock-copy'
 

@@ -1,6 +1,6 @@
 import { LocateFixedIcon, MapPinnedIcon } from 'lucide-react'
-import { accuracyLabel } from '../location-labels'
-import type { LocationSource } from '../location-request'
+import { accuracyLabel } from '../model/location-labels'
+import type { LocationSource } from '../model/location-request'
 
 export const LOCATION_SOURCES = {
   gps: { label: '📍 موقعیت فعلی من', description: 'اگر الان در مجموعه هستید', icon: LocateFixedIcon },

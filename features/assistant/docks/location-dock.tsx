@@ -2,8 +2,8 @@ import { type KeyboardEvent, useId, useState } from 'react'
 import type { DevicePosition } from '@/features/public-page/geolocation'
 import { LocationPicker } from '@/features/public-page/location-picker'
 import type { MapPoint } from '@/features/public-page/map-point'
-import type { LocationAnswer, LocationRequestPart, LocationSource } from '../location-request'
-import { PlanTextButton } from '../plan/plan-text-button'
+import type { LocationAnswer, LocationRequestPart, LocationSource } from '../model/location-request'
+import { PlanTextButton } from '../plans/plan-text-button'
 import { DockFrame, DockHeading, DockSlide, useDockFocus } from './dock-frame'
 import { LOCATION_COPY } from './location-copy'
 import { Locating, LocationFailed, LocationFound, LocationSources, type LocationWays } from './location-phases'
@@ -54,9 +54,7 @@ export function LocationDock({
 
   function onKeyDown(event: KeyboardEvent) {
     if (event.key !== 'Escape' || mapOpen) return
-    // Or the same key would close the assistant's panel too.
     event.preventDefault()
-    event.stopPropagation()
     if (phase.name === 'idle') skip()
     else cancel()
   }

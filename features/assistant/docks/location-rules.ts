@@ -1,6 +1,11 @@
 import { type DevicePosition, readDevicePosition } from '@/features/public-page/geolocation'
 import { DEFAULT_MAP_START, type MapPoint } from '@/features/public-page/map-point'
-import { type LocationAnswer, type LocationRequestPart, type LocationSource, readPoint } from '../location-request'
+import {
+  type LocationAnswer,
+  type LocationRequestPart,
+  type LocationSource,
+  readPoint,
+} from '../model/location-request'
 
 const LOW_ACCURACY_M = 100
 

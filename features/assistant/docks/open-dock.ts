@@ -1,9 +1,9 @@
 // Which of the last reply's requests the dock asks: one at a time, by priority.
-import type { CtaButton } from '../cta-part'
-import type { DeviceSetupPart } from '../device-setup-part'
-import type { LocationRequestPart } from '../location-request'
-import type { QuestionsPart } from '../message-parts'
-import type { PhotoRequestPart } from '../photo-request'
+import type { CtaButton } from '../model/cta-part'
+import type { DeviceSetupPart } from '../model/device-setup-part'
+import type { LocationRequestPart } from '../model/location-request'
+import type { QuestionsPart } from '../model/message-parts'
+import type { PhotoRequestPart } from '../model/photo-request'
 
 export interface ReadyCta {
   ctaId: string

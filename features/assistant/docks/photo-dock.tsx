@@ -5,7 +5,7 @@ import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { HiddenFileInput } from '@/kit/forms/hidden-file-input'
-import type { PhotoRequestPart } from '../photo-request'
+import type { PhotoRequestPart } from '../model/photo-request'
 import { DockFrame, DockHeading, useDockFocus } from './dock-frame'
 import {
   PHOTO_ALLOWED_TYPES,

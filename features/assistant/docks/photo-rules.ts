@@ -1,6 +1,6 @@
 import { toPersianDigits } from '@/core/digits'
 import { LOGO_TYPES, PICTURE_MAX_BYTES } from '@/features/public-page/workspace-online'
-import type { PhotoPurpose } from '../photo-request'
+import type { PhotoPurpose } from '../model/photo-request'
 
 const MEGABYTE = 1024 * 1024
 

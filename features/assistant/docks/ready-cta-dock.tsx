@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Button } from '@/kit/actions/button'
-import type { CtaButton } from '../cta-part'
+import type { CtaButton } from '../model/cta-part'
 
 /** The button that ends the onboarding. It leaves the page, so it takes one press only. */
 export function ReadyCtaDock({ button, onPress }: { button: CtaButton; onPress: (button: CtaButton) => void }) {

@@ -1,8 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { samplePlan } from '@/testing/sample-plan'
-import type { Question } from '../message-parts'
-import { PlanCard } from '../plan/plan-card'
+import type { Question } from '../model/message-parts'
+import { PlanCard } from '../plans/plan-card'
 import { installStepState, notificationStepState } from './device-setup-steps'
 import { ReplyDock, type ReplyDockProps } from './reply-dock'
 

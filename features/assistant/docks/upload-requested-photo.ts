@@ -7,7 +7,7 @@ import {
 } from '@/features/public-page/compress-image'
 import { extractImageColors } from '@/features/public-page/extract-image-colors'
 import { uploadGalleryImage, uploadHeroImage, uploadLogo } from '@/features/public-page/workspace-online-api'
-import type { PhotoPurpose } from '../photo-request'
+import type { PhotoPurpose } from '../model/photo-request'
 
 const COMPRESSION = {
   hero: HERO_IMAGE_COMPRESSION_OPTIONS,

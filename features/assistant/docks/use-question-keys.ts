@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
 import { toEnglishDigits } from '@/core/digits'
 import { isAnySheetOpen } from '@/kit/overlays/open-sheets'
-import { CONVERSATION_ATTR } from '../question-answers'
+import { CONVERSATION_ATTR } from '../model/question-answers'
 import { isFocusLost } from '../thread/swap'
 import type { Questionnaire } from './use-questionnaire'
 

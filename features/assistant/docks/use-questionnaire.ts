@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { Question, QuestionsPart } from '../message-parts'
+import type { Question, QuestionsPart } from '../model/message-parts'
 import {
   EMPTY_QUESTION_ANSWER,
   hasAnswer,
@@ -9,7 +9,7 @@ import {
   type QuestionnaireAnswer,
   structuredAnswer,
   wordedAnswer,
-} from '../question-answers'
+} from '../model/question-answers'
 
 interface QuestionnaireOptions {
   part: QuestionsPart

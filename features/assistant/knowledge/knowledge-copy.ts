@@ -1,4 +1,4 @@
-import type { KnowledgeDocument } from '../agent-records'
+import type { KnowledgeDocument } from '../model/records'
 
 export const KNOWLEDGE_COPY = {
   title: 'دانش مجموعه',
@@ -6,6 +6,8 @@ export const KNOWLEDGE_COPY = {
   titleLabel: 'عنوان',
   bodyLabel: 'متن',
   bodyPlaceholder: 'متن را بنویسید…',
+  titleMissing: 'عنوان را بنویسید.',
+  bodyMissing: 'متن را بنویسید.',
   save: 'ذخیره دانش',
   saved: 'دانش ذخیره شد',
   loadFailed: 'متن‌های مجموعه خوانده نشد',

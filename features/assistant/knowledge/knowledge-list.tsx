@@ -10,7 +10,7 @@ import { ListRow } from '@/kit/lists/list-row'
 import { StatusDot } from '@/kit/marks/status-dot'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
 import { useSave } from '@/shell/base/use-save'
-import type { KnowledgeDocument } from '../agent-records'
+import type { KnowledgeDocument } from '../model/records'
 import { KNOWLEDGE_COPY, KNOWLEDGE_STATUS_MARKS } from './knowledge-copy'
 import type { KnowledgeDocuments } from './use-knowledge-documents'
 

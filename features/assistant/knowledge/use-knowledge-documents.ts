@@ -1,6 +1,6 @@
 import useSWR from 'swr'
-import { agentApi } from '../agent-api'
-import type { KnowledgeDocument } from '../agent-records'
+import type { KnowledgeDocument } from '../model/records'
+import { agentApi } from '../vorli-api'
 
 const LEARNING_REFRESH_MS = 4000
 

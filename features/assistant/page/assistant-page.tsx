@@ -2,16 +2,16 @@ import { useEffect, useState } from 'react'
 import { usePath, useQuery, useRedirect, useRouteParams, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
-import { AgentShell } from '../agent-shell'
-import { DRAFT_PARAM, takeDraftParam, vorliAssistantHref } from '../assistant-href'
+import { useVorliChips } from '../chips/use-chips'
 import type { TextRequest } from '../shell/use-handed-in-texts'
 import { usePendingSend } from '../shell/use-pending-send'
-import { useVorliChips } from '../use-vorli-chips'
 import { VORLI_SETUP_STARTER } from '../vorli-copy'
+import { DRAFT_PARAM, takeDraftParam, vorliAssistantHref } from '../vorli-href'
 import { vorliPageOf } from '../vorli-page'
 import { useVorliPanelStore } from '../vorli-panel-store'
+import { AgentShell } from '../vorli-shell'
 
-const { closePanel, watchPlans } = useVorliPanelStore.getState()
+const { closePanel } = useVorliPanelStore.getState()
 
 /** Outlives the page, which is mounted afresh for another business. */
 let shownLast: { workspaceId: string | null; sessionId: string | null } | undefined
@@ -24,7 +24,7 @@ function useAddressedSession(workspaceId: string | null) {
 
   useRedirect(isForeign ? vorliAssistantHref() : null)
   useEffect(() => {
-    if (!isForeign) shownLast = { workspaceId, sessionId }
+    if (!isForeign && workspaceId) shownLast = { workspaceId, sessionId }
   }, [isForeign, workspaceId, sessionId])
 
   return isForeign ? null : sessionId
@@ -57,6 +57,10 @@ export function AssistantPage() {
   const workspaceId = useWorkspaceId()
   const sessionId = useAddressedSession(workspaceId)
   const requests = useTextRequests(sessionId)
+  // A redirect, since the user may have gone on by the time that the first message has made its conversation.
+  const [createdId, setCreatedId] = useState<string | null>(null)
+  if (createdId && createdId === sessionId) setCreatedId(null)
+  useRedirect(createdId && vorliAssistantHref({ sessionId: createdId }))
   const lastPagePath = useVorliPanelStore((state) => state.lastPagePath)
   const { context, isLoading } = useVorliChips(lastPagePath ?? '/home')
 
@@ -67,13 +71,12 @@ export function AssistantPage() {
     <AgentShell
       variant="page"
       sessionId={sessionId}
-      onSessionCreated={(id) => router.replace(vorliAssistantHref({ sessionId: id }))}
+      onSessionCreated={setCreatedId}
       onSelectSession={(id) => router.push(vorliAssistantHref({ sessionId: id }))}
       onNewChat={() => router.push(vorliAssistantHref())}
       context={context}
       chipsLoading={isLoading}
       page={vorliPageOf(lastPagePath ?? '/assistant')}
-      onRunningPlansChange={watchPlans}
       {...requests}
     />
   )

@@ -1,15 +1,16 @@
 import { Undo2 } from 'lucide-react'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import useSWR from 'swr'
 import { Button } from '@/kit/actions/button'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { ListGroup } from '@/kit/lists/list-group'
-import { agentApi } from '../agent-api'
-import { agentPlanActivityKey } from '../agent-keys'
-import type { PlanActivityItem } from '../agent-lists'
-import { formatSessionTime } from '../agent-time'
-import { undoToTheEnd } from '../chat/undo-to-the-end'
-import { planTimeMs } from '../plan/plan-time'
+import { formatSessionTime } from '../model/message-time'
+import { type PlanViewer, planFollowerOf } from '../plans/plan-follower'
+import { planTimeMs } from '../plans/plan-time'
+import { undoToTheEnd } from '../plans/undo-to-the-end'
+import { agentApi } from '../vorli-api'
+import { agentPlanActivityKey } from '../vorli-keys'
+import type { PlanActivityItem } from '../vorli-lists'
 import { useVorliPanelStore } from '../vorli-panel-store'
 import { SETTINGS_PAGE_COPY } from './settings-copy'
 
@@ -44,10 +45,13 @@ function PlanActivityRow({ workspaceId, item, onChanged }: PlanActivityRowProps)
   const time = formatSessionTime(finishedAt ?? approvedAt)
   const canUndo = undo?.available && (planTimeMs(undo.until) ?? Number.POSITIVE_INFINITY) > Date.now()
 
+  const [viewer] = useState<PlanViewer>(() => ({ planIds: () => [id] }))
+  useEffect(() => planFollowerOf(workspaceId).join(viewer), [workspaceId, viewer])
+
   async function undoPlan() {
     setUndoing('running')
     try {
-      await undoToTheEnd(workspaceId, id)
+      await undoToTheEnd(workspaceId, item, viewer)
       await onChanged()
       setUndoing('no')
     } catch {

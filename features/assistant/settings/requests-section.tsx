@@ -7,7 +7,7 @@ import {
   creditsRefillNote,
   creditsUsedRatio,
   setupFreeTurnsNote,
-} from '../agent-credits'
+} from '../model/credits'
 import { useAgentCredits } from '../use-agent-credits'
 import { SETTINGS_PAGE_COPY } from './settings-copy'
 

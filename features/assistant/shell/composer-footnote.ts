@@ -1,5 +1,5 @@
-import { type AgentCredits, creditsExhaustedLabel, setupFreeTurnsLeft } from '../agent-credits'
-import type { TurnBilling } from '../turn-facts'
+import { type AgentCredits, creditsExhaustedLabel, setupFreeTurnsLeft } from '../model/credits'
+import type { TurnBilling } from '../model/turn-facts'
 import { SHELL_COPY } from './shell-copy'
 
 const LOW_BALANCE = 2

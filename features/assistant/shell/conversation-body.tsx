@@ -5,17 +5,16 @@ import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { requestLeave } from '@/shell/base/leave-guards'
 import { ChatComposer } from '../chat-composer'
 import { ChatThread } from '../chat-thread'
-import { selectDeviceSetupDock } from '../device-setup-part'
 import { ReplyDock } from '../docks/reply-dock'
-import { LOCATION_SENT_TEXT, selectLocationDock } from '../location-request'
-import { selectPhotoDock } from '../photo-request'
-import { isAwaitingOwner } from '../plan-rules'
+import { LOCATION_SENT_TEXT } from '../model/location-request'
+import { selectDeviceSetupDock, selectLocationDock, selectPhotoDock } from '../model/open-part'
+import { isAwaitingOwner } from '../model/plan-rules'
 import { CreditsLimitNotice } from '../thread/credits-limit-notice'
 import { useCanManageAgent } from '../use-can-manage-agent'
 import { pendingQuestionPart, readyCtaOf } from './dock-parts'
 import { SHELL_COPY } from './shell-copy'
 import type { AgentShellProps } from './shell-props'
-import type { AgentConversation } from './use-agent-conversation'
+import type { AgentConversation } from './use-conversation'
 import { usePlanDrawing } from './use-plan-drawing'
 
 /** The thread, and under it the dock with the composer. */
@@ -120,6 +119,8 @@ export function ConversationBody({ conversation, shell }: { conversation: AgentC
             pending={chat.continuing}
             draftValue={draft.text}
             onDraftChange={draft.setText}
+            photoValue={draft.photo}
+            onPhotoChange={draft.setPhoto}
             onSend={send}
             onStop={chat.stop}
             autoFocus={isWide && (variant === 'panel' || !sessionId)}

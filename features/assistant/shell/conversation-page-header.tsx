@@ -6,11 +6,11 @@ import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { DropdownMenu, DropdownMenuContent, DropdownMenuItem, DropdownMenuTrigger } from '@/kit/overlays/dropdown-menu'
 import { VORLI_SETTINGS_HREF } from '@/shell/base/navigation/catalog'
 import { hasInAppHistory } from '../in-app-history'
+import type { VorliStatus } from '../model/status'
 import { HeaderIconAction } from '../thread/header-icon-action'
-import { VorliStatusHeader } from '../thread/vorli-status-header'
+import { VorliStatusHeader } from '../thread/status-header'
 import { VORLI_NAME, VORLI_SETTINGS_COPY } from '../vorli-copy'
 import { VorliMark } from '../vorli-mark'
-import type { VorliStatus } from '../vorli-status'
 import { SHELL_COPY } from './shell-copy'
 
 interface ActionsProps {

@@ -1,10 +1,10 @@
 // What the last reply asks of the owner, beyond the parts that name their own dock.
 import { pathOf } from '@/core/router/resolve-page'
-import type { ChatTurn } from '../chat-turn'
-import type { CtaButton } from '../cta-part'
-import type { QuestionsPart } from '../message-parts'
-import { newestOpenPart, settledReply } from '../open-part'
-import { LEGACY_CHOICES_PREFIX } from '../question-answers'
+import type { ChatTurn } from '../model/chat-turn'
+import type { CtaButton } from '../model/cta-part'
+import type { QuestionsPart } from '../model/message-parts'
+import { newestOpenPart, settledReply } from '../model/open-part'
+import { LEGACY_CHOICES_PREFIX } from '../model/question-answers'
 
 const MAX_OPTIONS = 6
 

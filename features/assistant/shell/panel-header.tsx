@@ -1,8 +1,8 @@
 import { ArrowRight, Clock, Maximize2, X } from 'lucide-react'
+import type { VorliStatus } from '../model/status'
 import { HeaderIconAction } from '../thread/header-icon-action'
-import { VorliStatusHeader } from '../thread/vorli-status-header'
+import { VorliStatusHeader } from '../thread/status-header'
 import { VORLI_NAME } from '../vorli-copy'
-import type { VorliStatus } from '../vorli-status'
 import { SHELL_COPY } from './shell-copy'
 
 interface PanelHeaderProps {

@@ -6,7 +6,7 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
-import { AgentSessionsList } from '../thread/agent-sessions-list'
+import { AgentSessionsList } from '../thread/sessions-list'
 import { SHELL_COPY } from './shell-copy'
 
 interface SessionsDialogProps extends ComponentProps<typeof AgentSessionsList> {

@@ -1,4 +1,4 @@
-import { faCount } from '../fa-count'
+import { faCount } from '../model/fa-count'
 
 export const SHELL_COPY = {
   storedConversation: 'گفت‌وگو',

@@ -1,5 +1,5 @@
-import type { ChipsContext } from '../agent-chips'
-import type { CtaButton } from '../cta-part'
+import type { ChipsContext } from '../model/chips'
+import type { CtaButton } from '../model/cta-part'
 import type { PageContext } from '../vorli-page'
 import type { TextRequest } from './use-handed-in-texts'
 
@@ -20,8 +20,6 @@ export interface AgentShellProps {
   page?: PageContext | null
   draftRequest?: TextRequest
   sendRequest?: TextRequest
-  /** Told of the plans that still run when the shell goes. */
-  onRunningPlansChange?: (planIds: string[]) => void
   onReadyCta?: (button: CtaButton) => void
   onModelDown?: () => void
   className?: string

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react'
-import { markPlanContinued, wasPlanContinued } from '../chat/continued-plans'
-import type { AgentChat } from '../chat/use-agent-chat'
-import { type ChatTurn, LIVE_ASSISTANT_ID } from '../chat-turn'
-import { isFinishedPlan, isRunningPlan, lastReplyPlanIds } from '../plan-rules'
-import type { PlanView } from '../plan-view'
+import type { AgentChat } from '../chat/use-chat'
+import { type ChatTurn, LIVE_ASSISTANT_ID } from '../model/chat-turn'
+import { isFinishedPlan, isRunningPlan, lastReplyPlanIds } from '../model/plan-rules'
+import type { PlanView } from '../model/plan-view'
+import { markPlanContinued, wasPlanContinued } from '../plans/continued-plans'
 
 export const hasOutcome = (plan: PlanView | null) => plan?.status === 'succeeded' || plan?.status === 'partially_failed'
 

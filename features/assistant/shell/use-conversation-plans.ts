@@ -1,17 +1,15 @@
 import { useEffect, useEffectEvent, useMemo } from 'react'
 import { useNow } from '@/core/use-now'
-import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
-import type { AgentChat } from '../chat/use-agent-chat'
-import { usePlanActions } from '../chat/use-plan-actions'
-import { usePlanLiveUpdates } from '../chat/use-plan-live-updates'
-import type { ChatTurn } from '../chat-turn'
-import type { ChoicesPart } from '../message-parts'
-import { planTimeMs } from '../plan/plan-time'
-import { isActivePlan, isAwaitingOwner, isRunningPlan } from '../plan-rules'
-import type { PlanView } from '../plan-view'
-import type { VorliMachineEvent } from '../vorli-machine'
+import type { AgentChat } from '../chat/use-chat'
+import type { ChatTurn } from '../model/chat-turn'
+import type { ChoicesPart } from '../model/message-parts'
+import { isActivePlan, isAwaitingOwner, isRunningPlan } from '../model/plan-rules'
+import type { PlanView } from '../model/plan-view'
+import type { VorliMachineEvent } from '../model/status-machine'
+import { planFollowerOf } from '../plans/plan-follower'
+import { planTimeMs } from '../plans/plan-time'
+import { usePlanActions } from '../plans/use-plan-actions'
 import { hasOutcome, useContinueAfterPlan } from './use-continue-after-plan'
-import { usePlanEnds } from './use-plan-ends'
 
 const EXPIRY_CHECK_MS = 5000
 
@@ -21,7 +19,6 @@ interface ConversationPlansInput {
   actionsEnabled: boolean
   isOnboarding: boolean
   dispatch: (event: VorliMachineEvent) => void
-  onRunningPlansChange?: (planIds: string[]) => void
 }
 
 /** Only the very last plan can hold the dock, and a waiting one only until it expires. */
@@ -32,42 +29,33 @@ function useDockPlan(last: PlanView | undefined) {
   return isWaiting && (planTimeMs(last.expiresAt) ?? Number.POSITIVE_INFINITY) <= now ? null : last
 }
 
-/** The plans of the conversation on screen: followed while they run, and handed on when it goes. */
+/** The plans of the conversation on screen, as the business's follower knows them. */
 export function useConversationPlans({
   workspaceId,
   chat,
   actionsEnabled,
   isOnboarding,
   dispatch,
-  onRunningPlansChange,
 }: ConversationPlansInput) {
-  const { turns, messages, conversationKey } = chat
-  const actions = usePlanActions({ workspaceId, conversationKey, onStatusEvent: dispatch })
+  const { turns, messages } = chat
+  const sessionId = chat.session?.id ?? null
+  const actions = usePlanActions({ workspaceId, sessionId, turns, onStatusEvent: dispatch })
   const { resolve } = actions
   const plans = useMemo(
     () => turns.flatMap((turn) => turn.plans ?? []).flatMap((entry) => resolve(entry) ?? []),
     [turns, resolve],
   )
-  const runningIds = plans.filter(isRunningPlan).map(({ id }) => id)
 
-  usePlanLiveUpdates({
-    workspaceId,
-    planIds: runningIds,
-    enabled: actionsEnabled,
-    onPlan: actions.apply,
-    onStep: actions.applyStep,
-  })
-  usePlanEnds(workspaceId, chat, plans)
+  const running = actionsEnabled ? plans.filter(isRunningPlan).map(({ id }) => id) : []
+  useEffect(() => {
+    if (!workspaceId || !running.length) return
+    for (const planId of running) void planFollowerOf(workspaceId).follow(planId, sessionId)
+  }, [workspaceId, sessionId, running.join()])
   useContinueAfterPlan(chat, plans, isOnboarding)
 
-  const handOnRunningPlans = useEffectEvent(() => {
-    if (workspaceId === selectedWorkspaceId()) onRunningPlansChange?.(runningIds)
-  })
-  useEffect(() => () => handOnRunningPlans(), [])
-
+  const newestPlan = useEffectEvent(() => plans.at(-1))
   useEffect(() => {
-    const parts = actionsEnabled ? (messages ?? []).flatMap((message) => message.parts ?? []) : []
-    const plan = parts.findLast((part) => part.type === 'plan')?.plan
+    const plan = messages && actionsEnabled && newestPlan()
     if (plan) dispatch({ type: 'plan', plan, source: 'history' })
   }, [messages, actionsEnabled, dispatch])
 

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { type AgentCredits, creditsExhaustedLabel, creditsRefillNote, isCreditsExhaustedReply } from '../agent-credits'
-import type { AgentChat } from '../chat/use-agent-chat'
+import type { AgentChat } from '../chat/use-chat'
+import { type AgentCredits, creditsExhaustedLabel, creditsRefillNote, isCreditsExhaustedReply } from '../model/credits'
 
 /** The notice at the end of the thread once the month's requests are used up; null while there is none. */
 export function useLimitNotice({ turns, conversationKey }: AgentChat, credits: AgentCredits | null) {

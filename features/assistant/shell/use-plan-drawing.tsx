@@ -1,12 +1,12 @@
 import { type ComponentProps, useCallback } from 'react'
-import type { TurnPlanEntry } from '../chat-turn'
 import { DockedPlanPointer } from '../docks/docked-plan-pointer'
-import { GatedPlanCard } from '../plan/gated-plan-card'
-import { isQuietAutoPlan } from '../plan-rules'
-import type { PlanView } from '../plan-view'
+import type { TurnPlanEntry } from '../model/chat-turn'
+import { isQuietAutoPlan } from '../model/plan-rules'
+import type { PlanView } from '../model/plan-view'
+import { GatedPlanCard } from '../plans/gated-plan-card'
 import { useSteadyHandlers } from '../use-steady-handlers'
 import { SHELL_COPY } from './shell-copy'
-import type { AgentConversation } from './use-agent-conversation'
+import type { AgentConversation } from './use-conversation'
 
 type DockOptions = Partial<Pick<ComponentProps<typeof GatedPlanCard>, 'actionsInBar' | 'actionsTarget' | 'onEdit'>>
 
@@ -19,7 +19,7 @@ export function usePlanDrawing({
   actionsEnabled,
   isBusy,
   send,
-  draft: { offer, setText },
+  draft: { offer, change },
 }: AgentConversation) {
   // While an answer streams nothing can be sent, and the correction waits in the composer.
   const { revise } = useSteadyHandlers({ revise: (text: string) => (isBusy ? offer(text) : void send(text)) })
@@ -31,8 +31,8 @@ export function usePlanDrawing({
         actionsEnabled={actionsEnabled}
         docked={Boolean(dock)}
         stickyActions={Boolean(dock)}
-        onApprove={(hash, selection) => actions.approve(plan, hash, selection).then(() => setText(withoutEditPrompt))}
-        onCancel={() => actions.cancel(plan).then(() => setText(withoutEditPrompt))}
+        onApprove={(hash, selection) => actions.approve(plan, hash, selection).then(() => change(withoutEditPrompt))}
+        onCancel={() => actions.cancel(plan).then(() => change(withoutEditPrompt))}
         onUndo={() => actions.undo(plan)}
         onRetry={(stepId) => actions.retry(plan, stepId)}
         onSkip={(stepId) => actions.skip(plan, stepId)}
@@ -44,7 +44,7 @@ export function usePlanDrawing({
         onRepropose={() => offer(SHELL_COPY.proposeAgain(plan.goalFa.trim()))}
       />
     ),
-    [actions, actionsEnabled, revise, offer, setText],
+    [actions, actionsEnabled, revise, offer, change],
   )
 
   const dockedId = dockPlan?.id

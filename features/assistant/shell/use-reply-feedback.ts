@@ -1,6 +1,6 @@
 import { useReducer, useRef, useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
-import { agentApi } from '../agent-api'
+import type { ChatTurn } from '../model/chat-turn'
 import {
   type AgentFeedback,
   type FeedbackReason,
@@ -10,11 +10,11 @@ import {
   needsReason,
   nextTapback,
   type TapbackEmoji,
-} from '../agent-feedback'
-import type { PlanActions } from '../chat/use-plan-actions'
-import type { ChatTurn } from '../chat-turn'
+} from '../model/feedback'
+import { canReactTo, showsPlanCheck } from '../model/turn-extras'
+import type { PlanActions } from '../plans/use-plan-actions'
 import type { FeedbackRequest } from '../thread/feedback-reason-dialog'
-import { canReactTo, showsPlanCheck } from '../turn-extras'
+import { agentApi } from '../vorli-api'
 import { SHELL_COPY } from './shell-copy'
 
 interface ReplyFeedbackInput {
@@ -52,13 +52,15 @@ export function useReplyFeedback({ workspaceId, sessionId, turns, resolvePlan }:
 
   function judge(turn: ChatTurn, verdict: AgentFeedback | null) {
     void sendFeedback(turn.id, verdict, shownFeedback(turn))
-    if (verdict && needsReason(verdict.reaction)) setRequest({ messageId: turn.id, reason: verdict.reason, note: null })
+    if (!verdict || !needsReason(verdict.reaction)) return
+    const { reaction, reason } = verdict
+    setRequest({ messageId: turn.id, reaction, reason, note: null })
   }
 
   function submitReason(messageId: string, reason: FeedbackReason | null, note: string | null) {
     setRequest(null)
-    const verdict = feedbackOf(verdicts, messageId, turns.find(({ id }) => id === messageId)?.feedback)
-    if (verdict) void sendFeedback(messageId, feedbackFor(verdict.reaction, reason, note), verdict)
+    const shown = feedbackOf(verdicts, messageId, turns.find(({ id }) => id === messageId)?.feedback)
+    if (request) void sendFeedback(messageId, feedbackFor(request.reaction, reason, note), shown)
   }
 
   return {

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { track } from '@/core/telemetry/tracker'
-import type { VorliMachineEvent } from '../vorli-machine'
+import type { VorliMachineEvent } from '../model/status-machine'
 
 const TURN_ENDS: VorliMachineEvent['type'][] = ['turn_finished', 'turn_failed', 'turn_stopped', 'reset']
 

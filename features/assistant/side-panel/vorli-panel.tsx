@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react'
 import { usePath, useRouter } from '@/core/router'
 import { requestLeave } from '@/shell/base/leave-guards'
-import { AgentShell } from '../agent-shell'
-import { vorliAssistantHref } from '../assistant-href'
+import { useVorliChips } from '../chips/use-chips'
 import type { TextRequest } from '../shell/use-handed-in-texts'
 import { usePendingSend } from '../shell/use-pending-send'
-import { useVorliChips } from '../use-vorli-chips'
+import { vorliAssistantHref } from '../vorli-href'
 import { vorliPageOf } from '../vorli-page'
 import { useVorliPanelStore } from '../vorli-panel-store'
+import { AgentShell } from '../vorli-shell'
 
-const { closePanel, setSessionId, takeDraft, watchPlans } = useVorliPanelStore.getState()
+const { closePanel, setSessionId, takeDraft } = useVorliPanelStore.getState()
 
 /** The conversation of the side panel, wired to the panel's store. */
 export function VorliPanel() {
@@ -47,7 +47,6 @@ export function VorliPanel() {
       page={vorliPageOf(path)}
       draftRequest={draftRequest}
       sendRequest={sendRequest}
-      onRunningPlansChange={watchPlans}
     />
   )
 }

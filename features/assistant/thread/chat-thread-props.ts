@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
-import type { AgentChip } from '../agent-chips'
-import type { AgentFeedback, TapbackEmoji } from '../agent-feedback'
-import type { ChatTurn, TurnPlanEntry } from '../chat-turn'
-import type { ChoicesPart } from '../message-parts'
+import type { ChatTurn, TurnPlanEntry } from '../model/chat-turn'
+import type { AgentChip } from '../model/chips'
+import type { AgentFeedback, TapbackEmoji } from '../model/feedback'
+import type { ChoicesPart } from '../model/message-parts'
 import type { DockedCta } from './turns/assistant-turn'
 
 export interface ChatThreadProps {

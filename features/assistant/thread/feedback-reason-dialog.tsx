@@ -11,11 +11,13 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
-import { FEEDBACK_NOTE_MAX, FEEDBACK_REASONS, type FeedbackReason } from '../agent-feedback'
+import { FEEDBACK_NOTE_MAX, FEEDBACK_REASONS, type FeedbackReason, type TapbackEmoji } from '../model/feedback'
 import { REACTION_COPY } from './thread-copy'
 
 export interface FeedbackRequest {
   messageId: string
+  /** The verdict that the reason is for: it may be refused while the dialog is open. */
+  reaction: TapbackEmoji
   reason: FeedbackReason | null
   note: string | null
 }

@@ -1,5 +1,5 @@
-import type { ChatTurn } from '../chat-turn'
-import { visibleFollowUps } from '../turn-extras'
+import type { ChatTurn } from '../model/chat-turn'
+import { visibleFollowUps } from '../model/turn-extras'
 import type { ChatThreadProps } from './chat-thread-props'
 import { THREAD_COPY } from './thread-copy'
 
@@ -16,8 +16,11 @@ function openingChips({ chips, onChip, suggestions, onSuggest }: ChatThreadProps
   return chips.map((chip) => chipOf(chip.text, () => (onChip ? onChip(chip) : onSuggest(chip.text))))
 }
 
-function planCheckChips({ onPlanCheck, onTapback, canReact, planCheckVisible }: ChatThreadProps, reply: ChatTurn) {
-  if (!onPlanCheck || !onTapback || !canReact?.(reply) || !planCheckVisible?.(reply)) return []
+/** The assistant's own word on a finished plan comes after the reply that proposed it. */
+function planCheckChips({ turns, onPlanCheck, onTapback, canReact, planCheckVisible }: ChatThreadProps) {
+  const sinceQuestion = turns.slice(turns.findLastIndex(({ role }) => role === 'user') + 1)
+  const reply = sinceQuestion.findLast(({ plans }) => plans?.length)
+  if (!reply || !onPlanCheck || !onTapback || !canReact?.(reply) || !planCheckVisible?.(reply)) return []
   return [
     { key: 'check:ok', label: THREAD_COPY.planWorked, onPress: () => onPlanCheck(reply, true) },
     { key: 'check:no', label: THREAD_COPY.planDidNotWork, onPress: () => onPlanCheck(reply, false) },
@@ -44,5 +47,5 @@ export function threadChips(thread: ChatThreadProps): ThreadChip[] {
   const last = thread.turns.at(-1)
   if (!last) return openingChips(thread)
   if (last.role !== 'assistant' || last.pending || thread.dockOpen || thread.isSending) return []
-  return [...planCheckChips(thread, last), ...followUpChips(thread, last), ...supportChips(thread, last)]
+  return [...planCheckChips(thread), ...followUpChips(thread, last), ...supportChips(thread, last)]
 }

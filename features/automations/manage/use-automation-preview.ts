@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { create } from 'zustand'
 import { onSignOut } from '@/core/session/sign-out'
 import type { AutomationPreview } from '../automation'
@@ -9,11 +9,10 @@ export interface PreviewSource {
   id: string
 }
 
-/** Null is a preview that failed, and is not asked for again either. */
-const usePreviews = create<Record<string, AutomationPreview | null>>()(() => ({}))
+const usePreviews = create<Record<string, AutomationPreview>>()(() => ({}))
 onSignOut(() => usePreviews.setState({}, true))
 
-/** Asks once for as long as the panel runs. A text that has changed needs another `revision`. */
+/** Asks once for as long as the panel runs; one that failed again when it is next opened. A new text needs a `revision`. */
 export function useAutomationPreview(
   workspaceId: string | null | undefined,
   source: PreviewSource | null | undefined,
@@ -23,13 +22,18 @@ export function useAutomationPreview(
   const { kind, id } = source ?? {}
   const key =
     workspaceId && id ? [workspaceId, kind, id, revision].filter((part) => part !== undefined).join(':') : null
-  const preview = usePreviews((previews) => (key ? previews[key] : null))
-  const isLoading = open && preview === undefined
+  const preview = usePreviews((previews) => (key ? previews[key] : undefined))
+  const [failedKey, setFailedKey] = useState<string | null>(null)
+  if (!open && failedKey) setFailedKey(null)
+  const isLoading = open && key !== null && !preview && failedKey !== key
 
   useEffect(() => {
     if (!isLoading || !key || !workspaceId || !id) return
     const read = kind === 'template' ? automationsApi.getTemplatePreview : automationsApi.getAutomationPreview
-    void read(workspaceId, id).then((answer) => usePreviews.setState({ [key]: answer }))
+    void read(workspaceId, id).then((answer) => {
+      if (answer) usePreviews.setState({ [key]: answer })
+      else setFailedKey(key)
+    })
   }, [isLoading, key, workspaceId, kind, id])
 
   return { preview: preview ?? null, isLoading }

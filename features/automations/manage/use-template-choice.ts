@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { latest } from '@/core/latest'
 import { useRouter } from '@/core/router'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
 import { useFormExit } from '@/shell/base/use-form-exit'
@@ -10,11 +11,19 @@ import type { useAutomationTemplates } from './use-automation-templates'
 export function useTemplateChoice(state: ReturnType<typeof useAutomationTemplates>, listPath: string) {
   const router = useRouter()
   const leave = useFormExit(() => router.replace(listPath))
-  const [chosenId, choose] = useState<string>()
+  const [chosenId, setChosenId] = useState<string>()
+  const [additions] = useState(latest)
   const template = state.templates.find(({ id }) => id === chosenId)
 
+  function choose(id?: string) {
+    additions.cancel()
+    setChosenId(id)
+  }
+
   async function add(configOverrides?: AutomationConfig) {
-    if (!template || !(await state.addTemplate(template, configOverrides))) return
+    // Who has closed its drawer meanwhile stays where she is.
+    const isStillChosen = additions.begin()
+    if (!template || !(await state.addTemplate(template, configOverrides)) || !isStillChosen()) return
     choose(undefined)
     afterSheetClosed(leave)
   }

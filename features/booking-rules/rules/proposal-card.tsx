@@ -1,4 +1,5 @@
 import { Lightbulb } from 'lucide-react'
+import { changedSince } from '@/core/changed-fields'
 import { Button } from '@/kit/actions/button'
 import { NextStepCard } from '@/kit/containers/next-step-card'
 import { useDismissedHint } from '@/kit/stats/use-dismissed-hint'
@@ -33,7 +34,7 @@ export function ProposalCard({ view, editor }: { view: BookingRulesView; editor:
             variant="section"
             disabled={editor.saving}
             busy={accepting}
-            onClick={() => editor.saveRule('recommended', view.recommended)}
+            onClick={() => editor.saveRule('recommended', changedSince(view.rules)(view.recommended))}
           >
             {PROPOSAL_COPY.accept}
           </Button>

@@ -7,6 +7,8 @@ import { readAmount } from '@/kit/format/numbers'
 import { type AppointmentCreateBody, minutesAfter } from '../appointment'
 import type { AppointmentFormValues, ServiceRow } from './appointment-schema'
 
+export type BookingDraft = Pick<AppointmentFormValues, 'services' | 'notes' | 'sendNotif'>
+
 export const DURATION_OPTIONS = Array.from({ length: 18 }, (_, index) => (index + 1) * 15)
 
 export const EMPTY_ROW: ServiceRow = { serviceId: '', staffId: '', price: 0, duration: 0, notes: '' }
@@ -44,6 +46,18 @@ export function endOfRows(start: string, rows: ServiceRow[]): string {
 }
 
 export const calculateTotalPrice = (rows: ServiceRow[]) => rows.reduce((sum, { price }) => sum + readAmount(price), 0)
+
+/** What the form held when it sent this. The credit is left out: it is chosen anew, from what the customer has now. */
+export function draftOfBody({ services, notes, sendNotif }: AppointmentCreateBody): BookingDraft {
+  const rows = services.map(({ serviceId, staffId = '', price, duration, notes = '' }) => ({
+    serviceId,
+    staffId,
+    price,
+    duration,
+    notes,
+  }))
+  return { services: rows, notes, sendNotif }
+}
 
 export function toCreateBody(values: AppointmentFormValues): AppointmentCreateBody {
   const { customerId, startTime, endTime, notes = '', sendNotif, credit = NO_CREDIT } = values

@@ -97,8 +97,7 @@ function NewCustomerFields({ customer }: { customer: NewCustomer }) {
 function CustomerSearch() {
   const { customerSearchQuery, setCustomerSearchQuery, handleSelectCustomer, handleCreateNewCustomer } =
     useAppointmentFormContext()
-  const { customerSearchResults, isSearchingCustomer, isAnswered } = useCustomerSearch(customerSearchQuery)
-  const isFruitless = isAnswered && customerSearchResults.length === 0 && customerSearchQuery.trim().length >= 2
+  const { customerSearchResults, isSearchingCustomer, isAnswered, isFruitless } = useCustomerSearch(customerSearchQuery)
 
   return (
     <LabelledField label={COPY.search}>

@@ -3,6 +3,7 @@ import { useIntent } from '@/core/api/idempotency'
 import { readJalaliDateTime } from '@/core/dates/wire'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { useRedo } from '@/device/redo'
 import { useCustomersStore } from '@/features/customers/customers-store'
 import { useServices } from '@/features/services/use-services'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -18,7 +19,7 @@ import { useAppointmentsStore } from '../appointments-store'
 import { AppointmentForm } from './appointment-form'
 import type { AppointmentFormValues } from './appointment-schema'
 import { BOOKING_COPY, type BookingStep } from './booking-copy'
-import { toCreateBody } from './booking-draft'
+import { draftOfBody, toCreateBody } from './booking-draft'
 import { BookingErrorBoundary } from './booking-error-boundary'
 
 export function NewAppointmentPage() {
@@ -26,11 +27,17 @@ export function NewAppointmentPage() {
   const leave = useFormExit('/calendar')
   // A link from outside, such as a caller's number, may name another customer while the page is open.
   const query = useQuery()
+  const redo = useRedo<AppointmentCreateBody>('appointment.create')
 
   return (
     <BookingErrorBoundary>
       {workspaceId ? (
-        <NewAppointment key={`${workspaceId}?${query}`} workspaceId={workspaceId} query={query} />
+        <NewAppointment
+          key={`${workspaceId}?${query}/${redo?.itemId}`}
+          workspaceId={workspaceId}
+          query={query}
+          redo={redo}
+        />
       ) : (
         <FlowPage title={BOOKING_COPY.title} onBack={leave}>
           <NoWorkspaceNotice />
@@ -59,9 +66,10 @@ function asWanted(booked: Appointment, wanted: AppointmentCreateBody, workspaceI
 interface NewAppointmentProps {
   workspaceId: string
   query: URLSearchParams
+  redo: ReturnType<typeof useRedo<AppointmentCreateBody>>
 }
 
-function NewAppointment({ workspaceId, query }: NewAppointmentProps) {
+function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
   const router = useRouter()
   const { services, isLoading, loadError, reload } = useServices()
   const addCustomer = useCustomersStore((state) => state.addCustomer)
@@ -82,6 +90,7 @@ function NewAppointment({ workspaceId, query }: NewAppointmentProps) {
       (idempotencyKey) => appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey }),
       (booked) => asWanted(booked, body, workspaceId),
     )
+    await redo?.settle(appointment.id)
     useAppointmentsStore.getState().addAppointment(appointment)
   }
 
@@ -106,6 +115,7 @@ function NewAppointment({ workspaceId, query }: NewAppointmentProps) {
           onStepChange={setStep}
           defaultStartDate={readJalaliDateTime(query.get('date'))}
           defaultStartTime={query.get('time') ?? undefined}
+          defaultDraft={redo && draftOfBody(redo.body)}
           defaultCustomerId={query.get('customerId') ?? undefined}
           defaultNewCustomerPhone={query.get('phone') ?? undefined}
           onSubmit={createAppointment}

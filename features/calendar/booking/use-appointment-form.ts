@@ -17,7 +17,7 @@ import {
   summarizeErrors,
 } from './appointment-schema'
 import { type BookingStep, RULE_COPY } from './booking-copy'
-import { defaultStart, EMPTY_ROW, endOfRows, hasStaff } from './booking-draft'
+import { type BookingDraft, defaultStart, EMPTY_ROW, endOfRows, hasStaff } from './booking-draft'
 import { type CustomerDefaults, useCustomerChoice } from './use-customer-choice'
 
 export interface AppointmentFormProps extends CustomerDefaults {
@@ -30,6 +30,7 @@ export interface AppointmentFormProps extends CustomerDefaults {
   /** A wall-clock `Date`. */
   defaultStartDate?: Date | null
   defaultStartTime?: string
+  defaultDraft?: BookingDraft
   /** Creates the appointment, and throws when it cannot. */
   onSubmit: (values: AppointmentFormValues) => Promise<unknown>
   onCustomerAdded?: (customer: Customer) => void
@@ -61,7 +62,7 @@ export function useAppointmentForm(props: AppointmentFormProps) {
   // submitted, so no copy of them can fall behind.
   const derive = (rows: ServiceRow[]): Derived => ({ customerId, startTime, endTime: endOfRows(startTime, rows) })
   const { control, register, setValue, trigger, handleSubmit, formState } = useForm({
-    defaultValues: { notes: '', services: [EMPTY_ROW], sendNotif: true, credit: NO_CREDIT },
+    defaultValues: { notes: '', services: [EMPTY_ROW], sendNotif: true, credit: NO_CREDIT, ...props.defaultDraft },
     resolver: (values: AppointmentFormInput, context, options) =>
       validate({ ...values, ...derive(values.services) }, context, options),
   })

@@ -12,6 +12,7 @@ interface SearchState {
   answered?: string
   results: Customer[]
   isSearching: boolean
+  hasFailed?: boolean
 }
 
 const IDLE: SearchState = { results: [], isSearching: false }
@@ -19,7 +20,7 @@ const IDLE: SearchState = { results: [], isSearching: false }
 /** The customers that match what is being typed. The last results stay until the next request leaves. */
 export function useCustomerSearch(query: string) {
   const workspaceId = useWorkspaceId()
-  const [{ answered, results, isSearching }, setState] = useState(IDLE)
+  const [{ answered, results, isSearching, hasFailed }, setState] = useState(IDLE)
   const { field, value } = searchOf(query) ?? {}
   const wanted = field && `${field}:${value}`
 
@@ -30,9 +31,9 @@ export function useCustomerSearch(query: string) {
       setState({ results: [], isSearching: true })
       const found = await customersApi.searchCustomers(workspaceId, value, field).catch((error) => {
         if (isCurrent) logger.error(error, { context: 'searchCustomers', workspaceId })
-        return []
+        return null
       })
-      if (isCurrent) setState({ answered: wanted, results: found, isSearching: false })
+      if (isCurrent) setState({ answered: wanted, results: found ?? [], isSearching: false, hasFailed: !found })
     }, DEBOUNCE_MS)
     return () => {
       isCurrent = false
@@ -40,5 +41,12 @@ export function useCustomerSearch(query: string) {
     }
   }, [workspaceId, field, value, wanted])
 
-  return { customerSearchResults: results, isSearchingCustomer: isSearching, isAnswered: answered === wanted }
+  const isAnswered = answered === wanted
+  return {
+    customerSearchResults: results,
+    isSearchingCustomer: isSearching,
+    /** Also while nothing has been typed that can be searched for. */
+    isAnswered,
+    isFruitless: wanted !== undefined && isAnswered && !hasFailed && results.length === 0,
+  }
 }

@@ -16,7 +16,7 @@ function visit(id: string, from: string, to: string, more: object = {}) {
 }
 
 const grid = (props: Partial<CalendarGridProps>) => (
-  <CalendarGrid selectedDate={dateOfDay(DAY)} appointments={[]} blockEvents={[]} {...props} />
+  <CalendarGrid today={DAY} selectedDate={dateOfDay(DAY)} appointments={[]} blockEvents={[]} {...props} />
 )
 const drawn = (id: string) => document.querySelector<HTMLElement>(`[data-visit="${id}"]`)!
 

@@ -1,6 +1,5 @@
 import { memo, useMemo } from 'react'
 import { formatPersianDate, getPersianWeekday } from '@/core/dates/display'
-import { tehranToday } from '@/core/dates/tehran'
 import { formatJalaliDate } from '@/core/dates/wire'
 import { toPersianDigits } from '@/core/digits'
 import type { ClosedRange, WorkingHoursBlockEvent } from '@/features/working-hours/availability'
@@ -18,12 +17,16 @@ export interface CalendarGridProps extends ColumnOptions, PageTurns {
   span?: CalendarSpan
   /** The day shown; for a week, its Saturday. */
   selectedDate: Date
+  today: string
   /** Today is on screen, so the now line is drawn. */
   isSelectedToday?: boolean
   blockEvents: WorkingHoursBlockEvent[]
   /** The grey stretches of a single day. */
   backgroundRanges?: ClosedRange[]
   weekClosedRanges?: CalendarWeekDay[]
+  /** Nobody knows what they hold: of a single day, and of the days of a week. */
+  isUnknown?: boolean
+  unknownDays?: string[]
   onDayHeaderClick?: (date: Date) => void
 }
 
@@ -31,10 +34,13 @@ export interface CalendarGridProps extends ColumnOptions, PageTurns {
 export const CalendarGrid = memo(function CalendarGrid({
   span = 'day',
   selectedDate,
+  today,
   isSelectedToday = false,
   blockEvents,
   backgroundRanges = [],
   weekClosedRanges,
+  isUnknown = false,
+  unknownDays,
   onDayHeaderClick,
   onPreviousPage,
   onNextPage,
@@ -43,7 +49,6 @@ export const CalendarGrid = memo(function CalendarGrid({
   const isWeek = span === 'week'
   const firstDay = formatJalaliDate(selectedDate)
   const days = useMemo(() => (isWeek ? weekFrom(firstDay) : [firstDay]), [isWeek, firstDay])
-  const today = tehranToday()
   const { columnsRef, size } = useColumnSize(days.length)
   const gridRef = useGridScroll(
     days,
@@ -85,6 +90,7 @@ export const CalendarGrid = memo(function CalendarGrid({
                 isWeek ? (weekClosedRanges?.find(({ date }) => date === day)?.closedRanges ?? []) : backgroundRanges
               }
               showsNow={isSelectedToday && day === today}
+              isUnknown={isWeek ? unknownDays?.includes(day) : isUnknown}
               isFirst={position === 0}
               size={size}
             />

@@ -33,11 +33,21 @@ interface DayColumnProps extends ColumnOptions {
   blocks: WorkingHoursBlockEvent[]
   closedRanges: ClosedRange[]
   showsNow: boolean
+  isUnknown?: boolean
   isFirst: boolean
   size: ColumnSize | null
 }
 
-export function DayColumn({ day, blocks, closedRanges, showsNow, isFirst, size, ...options }: DayColumnProps) {
+export function DayColumn({
+  day,
+  blocks,
+  closedRanges,
+  showsNow,
+  isUnknown,
+  isFirst,
+  size,
+  ...options
+}: DayColumnProps) {
   const title = toPersianDigits(formatPersianDateWithContext(day))
   // The slots cannot be seen, so a new sheet is painted without waiting for them.
   const hasSlots = useDeferredValue(true, false)
@@ -59,8 +69,13 @@ export function DayColumn({ day, blocks, closedRanges, showsNow, isFirst, size, 
       {showsNow && <NowLine />}
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: it hears the clicks of its buttons, which Enter makes too */}
       <div role="toolbar" aria-orientation="vertical" aria-label={GRID_COPY.slots(title)} onClick={openSlot}>
-        {hasSlots && <EmptySlots hasTabStop={isFirst} />}
+        {hasSlots && !isUnknown && <EmptySlots hasTabStop={isFirst} />}
       </div>
+      {isUnknown && (
+        <div className="paper-unknown">
+          <p>{GRID_COPY.unknown}</p>
+        </div>
+      )}
       <div className="paper-events">
         {size &&
           layOutDay(day, options.appointments, blocks).map(({ visit, block, ...box }) => {

@@ -3,6 +3,7 @@ import type { AppointmentStatus } from '../appointment-status'
 export const GRID_COPY = {
   untitled: 'بدون عنوان',
   pendingSync: ' · در انتظار همگام‌سازی',
+  unknown: 'نوبت‌های این روز خوانده نشد.',
   deposit: 'بیعانه',
   withStaff: (name: string) => `با ${name}`,
   block: 'ساعت بسته',

@@ -1,6 +1,7 @@
 import { handleError } from '@/core/errors/error-message'
 import { logger } from '@/core/logger'
 import { showErrorToast } from '@/core/toast'
+import { noConnectionError } from '@/device/offline-writes'
 import { getCalendarAdjacentWindow, getWeekDayFromJalaliDate } from '@/features/working-hours/availability'
 import { allowKey, blocksKey, CalendarHoursCache } from '@/features/working-hours/calendar-hours-cache'
 import type { WorkingHoursRange } from '@/features/working-hours/working-hours'
@@ -49,6 +50,11 @@ export class CalendarWindow {
 
   isLoading(day: string) {
     return !this.hasFailed && !(this.openRows(day) && this.closedRows(day) && this.state.appointmentDates.has(day))
+  }
+
+  /** Its visits are in the store, or it has none. */
+  knowsDay(day: string) {
+    return this.state.appointmentDates.has(day)
   }
 
   /** Says whose calendar it is. A new workspace starts from an empty store, a new member from new hours. */
@@ -138,11 +144,11 @@ export class CalendarWindow {
     const { state } = this
     const request = ++this.requests
     const fetchStartedAt = Date.now()
-    const appointments = await appointmentsApi.getAppointments(workspaceId, days[0], days.at(-1))
+    const { appointments, unknownDays } = await appointmentsApi.getAppointmentsOfDays(workspaceId, days)
     if (state !== this.state) return appointments
 
     const overtaken = days.filter((day) => (state.appointmentDates.get(day) ?? 0) > request)
-    const due = days.filter((day) => !overtaken.includes(day))
+    const due = days.filter((day) => !overtaken.includes(day) && !unknownDays.includes(day))
     const fresh = appointments.filter((appointment) => !overtaken.includes(appointmentDay(appointment) ?? ''))
     // The store clears its error at every change, but a request beside this one may have failed meanwhile.
     const { error } = store()
@@ -150,6 +156,7 @@ export class CalendarWindow {
     store().setError(error)
     for (const day of due) state.appointmentDates.set(day, request)
     this.redraw()
+    if (unknownDays.includes(store().selectedDate)) throw noConnectionError()
     return appointments
   }
 

@@ -18,7 +18,11 @@ export const goToPreviousWeek = () => setSelectedDate(weekStartOf(selectedDay(),
 export const goToNextWeek = () => setSelectedDate(weekStartOf(selectedDay(), 1))
 
 export const openNewBlockHoursPage = () => push(NEW_BLOCK_PATH)
-export const openNewAppointmentPage = () => push(NEW_APPOINTMENT_PATH)
+/** For the day on screen; the form chooses the time, and for today the next half hour. */
+export function openNewAppointmentPage() {
+  const date = selectedDay()
+  push(date === tehranToday() ? NEW_APPOINTMENT_PATH : `${NEW_APPOINTMENT_PATH}?${new URLSearchParams({ date })}`)
+}
 
 export function openNewAppointmentPageAt(date: Date, time: string) {
   push(`${NEW_APPOINTMENT_PATH}?${new URLSearchParams({ date: formatJalaliDate(date), time })}`)

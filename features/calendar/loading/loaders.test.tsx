@@ -16,7 +16,7 @@ test('the day reloads on a return after ten seconds, and its hours alone when th
   server.answer(APPOINTMENTS, [])
   server.answer(HOURS, { workingHours: [] })
   vi.useFakeTimers({ toFake: ['Date'] })
-  const { result } = renderHook(useCalendarDay)
+  const { result } = renderHook(() => useCalendarDay('1405-08-18'))
   const sent = () => [server.sent(APPOINTMENTS).length, server.sent(HOURS).length]
   await waitFor(() => expect(result.current.isCalendarLoading).toBe(false))
 
@@ -26,9 +26,9 @@ test('the day reloads on a return after ten seconds, and its hours alone when th
     act(() => noteChange(['services']))
     expect(result.current.isCalendarLoading).toBe(false)
   }
-  await waitFor(() => expect(sent()).toEqual([2, 12]))
+  await waitFor(() => expect(sent()).toEqual([2, 13]))
   act(() => noteChange(['working-hours']))
-  await waitFor(() => expect(sent()).toEqual([2, 18]))
+  await waitFor(() => expect(sent()).toEqual([2, 19]))
 })
 
 test('the pending count follows a return, outlasts a failure, and leaves a business that refused alone', async () => {

@@ -1,5 +1,4 @@
 import { useCallback, useMemo, useState } from 'react'
-import { tehranToday } from '@/core/dates/tehran'
 import { showErrorToast } from '@/core/toast'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import {
@@ -9,6 +8,7 @@ import {
   mapWorkingHoursBlockToCalendarEvent,
 } from '@/features/working-hours/availability'
 import type { WorkingHoursRange } from '@/features/working-hours/working-hours'
+import { useWorkspaceClosures, withoutClosures } from '@/features/working-hours/workspace-closures'
 import { useAppointmentsStore } from '../appointments-store'
 import { openNewAppointmentPageAt } from './day-navigation'
 import { useCalendarWindow } from './use-calendar-window'
@@ -24,12 +24,15 @@ const useActiveRows = (rows: WorkingHoursRange[] | undefined) =>
   useMemo(() => rows?.filter(({ isActive }) => isActive), [rows])
 
 /** The selected day of the calendar: what it holds, how it is shown, and the ways to load it again. */
-export function useCalendarDay() {
+export function useCalendarDay(today: string) {
   const selectedWorkspace = useWorkspaceStore((state) => state.selectedWorkspace)
   const selectedDate = useAppointmentsStore((state) => state.selectedDate)
   const dayAppointments = useAppointmentsStore((state) => state.getAppointmentsByDate(selectedDate))
   const error = useAppointmentsStore((state) => state.error)
-  const { calendarWindow, isCalendarLoading, ...rows } = useCalendarWindow(selectedWorkspace?.id ?? null, selectedDate)
+  const { calendarWindow, isCalendarLoading, knowsDay, ...rows } = useCalendarWindow(
+    selectedWorkspace?.id ?? null,
+    selectedDate,
+  )
   const { viewMode, toggleViewMode } = useViewMode()
   const { visibleStatuses, setVisibleStatuses } = useVisibleStatuses()
   const [isRetrying, setIsRetrying] = useState(false)
@@ -41,7 +44,12 @@ export function useCalendarDay() {
   )
 
   // Hours that could not be read are not closed hours: they grey nothing and warn of nothing.
-  const openRows = useActiveRows(rows.openRows)
+  const weeklyRows = useActiveRows(rows.openRows)
+  const closuresOf = useWorkspaceClosures(selectedWorkspace?.id ?? null)
+  const openRows = useMemo(
+    () => weeklyRows && withoutClosures(weeklyRows, closuresOf(selectedDate)),
+    [weeklyRows, closuresOf, selectedDate],
+  )
   const closedRows = useActiveRows(rows.closedRows)
   const blockEvents = useMemo(() => closedRows?.map(mapWorkingHoursBlockToCalendarEvent) ?? [], [closedRows])
   const backgroundRanges = useMemo(
@@ -77,7 +85,7 @@ export function useCalendarDay() {
     selectedWorkspace,
     selectedDate,
     selectedDateObj,
-    isToday: () => selectedDate === tehranToday(),
+    isToday: selectedDate === today,
     viewMode,
     toggleViewMode,
     visibleStatuses,
@@ -87,6 +95,8 @@ export function useCalendarDay() {
     backgroundRanges,
     error,
     isCalendarLoading,
+    /** It could not be read, so it only looks free. */
+    isUnknown: !isCalendarLoading && !knowsDay && dayAppointments.length === 0,
     isRetrying,
     fetchWorkingHoursForDay,
     handlePullToRefresh,

@@ -1,5 +1,6 @@
 import { useCallback, useEffect } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { onReturn } from '@/core/on-return'
 import { useChanges } from '@/core/use-changes'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -7,7 +8,6 @@ import { VISITS } from '@/features/orders/visit-sources'
 import { isRefusal } from '../access-refusal'
 import { appointmentsApi } from '../appointments-api'
 import { CALENDAR_LOAD_COPY } from './loading-copy'
-import { onReturn } from './on-return'
 
 const readPending = (workspaceId: string) =>
   appointmentsApi.getAppointmentsWithTotal(workspaceId, undefined, undefined, 'pending', {

@@ -10,6 +10,7 @@ import {
 } from '@/features/working-hours/availability'
 import { WEEKDAYS } from '@/features/working-hours/working-hours'
 import { workingHoursApi } from '@/features/working-hours/working-hours-api'
+import { useWorkspaceClosures, withoutClosures } from '@/features/working-hours/workspace-closures'
 import type { AppointmentStatus } from '../appointment-status'
 import { appointmentsApi } from '../appointments-api'
 import { weekAppointmentsKey, weekBlocksKey, weekHoursKey } from './calendar-keys'
@@ -18,7 +19,7 @@ import { weekFrom, weekStartOf } from './week'
 export interface CalendarWeekDay {
   date: string
   closedRanges: ClosedRange[]
-  /** The workspace does not open on this weekday. */
+  /** The workspace does not open on this day. */
   closed: boolean
 }
 
@@ -32,13 +33,15 @@ interface WeekOptions {
   waits?: boolean
 }
 
+const GAPS_RETRY_MS = 15_000
+
 const NO_BLOCKS: WorkingHoursBlockEvent[] = []
 
 /** A week seen before shows at once and is read again behind the picture. */
 const KEPT_FRESH = { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 10_000, compare: sameJson }
 
 async function readAppointments([, workspaceId, weekStart]: ReturnType<typeof weekAppointmentsKey>) {
-  return { weekStart, list: await appointmentsApi.getAppointments(workspaceId, weekStart, weekFrom(weekStart).at(-1)) }
+  return { weekStart, ...(await appointmentsApi.getAppointmentsOfDays(workspaceId, weekFrom(weekStart))) }
 }
 
 const readOpenHours = ([, workspaceId]: ReturnType<typeof weekHoursKey>) =>
@@ -71,6 +74,9 @@ export function useCalendarWeekData({
     ...keptFresh,
     keepPreviousData: true,
     dedupingInterval: 5000,
+    // Days that the phone did not know are read as soon as there is a network.
+    revalidateOnReconnect: true,
+    refreshInterval: (latest) => (latest?.unknownDays.length ? GAPS_RETRY_MS : 0),
   })
   const hours = useSWR(workspaceId && weekHoursKey(workspaceId), readOpenHours, keptFresh)
   const blocks = useSWR(
@@ -80,18 +86,20 @@ export function useCalendarWeekData({
   )
 
   const appointments = useMemo(
-    () => visits.data?.list.filter(({ status }) => visibleStatuses.includes(status)) ?? [],
+    () => visits.data?.appointments.filter(({ status }) => visibleStatuses.includes(status)) ?? [],
     [visits.data, visibleStatuses],
   )
+  const closuresOf = useWorkspaceClosures(workspaceId)
   const days = useMemo(
     (): CalendarWeekDay[] =>
       hours.data
         ? dates.map((date, weekday) => {
-            const open = hours.data?.[weekday]?.filter(({ isActive }) => isActive) ?? []
+            const weekly = hours.data?.[weekday]?.filter(({ isActive }) => isActive) ?? []
+            const open = withoutClosures(weekly, closuresOf(date))
             return { date, closedRanges: buildInverseAllowRanges(open), closed: open.length === 0 }
           })
         : [],
-    [hours.data, dates],
+    [hours.data, dates, closuresOf],
   )
   const refresh = useCallback(
     () => Promise.all([visits.mutate(), hours.mutate(), blocks.mutate()]),
@@ -107,6 +115,8 @@ export function useCalendarWeekData({
     weekStart,
     dates,
     appointments,
+    /** Could not be read for want of a network. */
+    unknownDays: visits.data?.unknownDays,
     blockEvents: blocks.data ?? NO_BLOCKS,
     days,
     isLoading: workspaceId !== null && !(visits.data && hours.data),

@@ -1,11 +1,11 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react'
+import { onReturn } from '@/core/on-return'
 import { useChanges } from '@/core/use-changes'
 import { useMembership } from '@/core/workspace/use-workspace-access'
 import { VISITS } from '@/features/orders/visit-sources'
 import { onWorkingHoursChanged } from '@/features/working-hours/working-hours-bus'
 import { useAppointmentsStore } from '../appointments-store'
 import { CalendarWindow } from './calendar-window'
-import { onReturn } from './on-return'
 
 /** A `CalendarWindow` that lives as long as the screen and loads whenever it has to, and what it knows of the day. */
 export function useCalendarWindow(workspaceId: string | null, day: string) {
@@ -34,6 +34,7 @@ export function useCalendarWindow(workspaceId: string | null, day: string) {
     calendarWindow,
     openRows: useSyncExternalStore(subscribe, () => calendarWindow.openRows(day)),
     closedRows: useSyncExternalStore(subscribe, () => calendarWindow.closedRows(day)),
+    knowsDay: useSyncExternalStore(subscribe, () => calendarWindow.knowsDay(day)),
     isCalendarLoading: useSyncExternalStore(subscribe, () => workspaceId !== null && calendarWindow.isLoading(day)),
   }
 }

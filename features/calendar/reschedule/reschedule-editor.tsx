@@ -6,6 +6,7 @@ import { useNow } from '@/core/use-now'
 import { formatCustomerName } from '@/features/customers/customer'
 import { getWeekDayFromJalaliDate } from '@/features/working-hours/availability'
 import type { DayRange } from '@/features/working-hours/working-hours'
+import { useWorkspaceClosures, withoutClosures } from '@/features/working-hours/workspace-closures'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { formatDuration } from '@/kit/format/duration'
@@ -52,7 +53,9 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
   const isLocked = appointment.status === 'completed' || appointment.status === 'cancelled'
   const isChanged = day !== old.day || time !== old.time
 
-  const rangesOf = (anyDay: string) => openRanges[getWeekDayFromJalaliDate(anyDay)] ?? []
+  const closuresOf = useWorkspaceClosures(appointment.workspaceId)
+  const rangesOf = (anyDay: string) =>
+    withoutClosures(openRanges[getWeekDayFromJalaliDate(anyDay)] ?? [], closuresOf(anyDay))
   function spanAt(start: string) {
     const startTime = `${day}T${start}:00`
     return { startTime, endTime: minutesAfter(startTime, duration) }

@@ -1,5 +1,4 @@
 import { useCallback, useLayoutEffect, useMemo } from 'react'
-import { tehranToday } from '@/core/dates/tehran'
 import { pendingEntityIds, useOfflineStore } from '@/device/offline-store'
 import { cn } from '@/kit/foundation/cn'
 import { CalendarGrid, type CalendarGridProps } from '../grid/calendar-grid'
@@ -45,7 +44,7 @@ function DayList({ screen }: { screen: CalendarScreen }) {
 }
 
 function TimeGrid({ screen }: { screen: CalendarScreen }) {
-  const { span, day, week, staff, links, lastSeenDay, setDesktopSpan } = screen
+  const { span, today, day, week, staff, links, lastSeenDay, setDesktopSpan } = screen
   const weekStart = useMemo(() => dateOfDay(week.weekStart), [week.weekStart])
   const outbox = useOfflineStore((state) => state.items)
   const pendingSyncIds = useMemo(() => pendingEntityIds(outbox), [outbox])
@@ -62,19 +61,23 @@ function TimeGrid({ screen }: { screen: CalendarScreen }) {
     span === 'week'
       ? {
           selectedDate: weekStart,
-          isSelectedToday: week.dates.includes(tehranToday()),
+          isSelectedToday: week.dates.includes(today),
           appointments: screen.weekAppointments,
           blockEvents: week.blockEvents,
           weekClosedRanges: week.days,
+          unknownDays: week.unknownDays,
           onEmptySlotClick: openNewAppointmentPageAt,
+          today,
           onDayHeaderClick: showDay,
           onPreviousPage: goToPreviousWeek,
           onNextPage: goToNextWeek,
         }
       : {
           selectedDate: day.selectedDateObj,
-          isSelectedToday: day.isToday(),
+          isSelectedToday: day.isToday,
+          today,
           appointments: lastSeenDay?.appointments ?? screen.dayAppointments,
+          isUnknown: day.isUnknown,
           blockEvents: day.blockEvents,
           backgroundRanges: staff.memberOffRanges ?? lastSeenDay?.backgroundRanges ?? day.backgroundRanges,
           onEmptySlotClick: day.openNewAppointmentPageWithDateTime,

@@ -1,5 +1,4 @@
 import { RefreshCw } from 'lucide-react'
-import { tehranToday } from '@/core/dates/tehran'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
@@ -20,14 +19,13 @@ import type { CalendarScreen } from './use-calendar-screen'
 
 /** The header with the screen's controls in it, and a failed load's alert, which a scrolled grid would hide. */
 export function CalendarTop({ screen }: { screen: CalendarScreen }) {
-  const { span, day, week, staff } = screen
+  const { span, today, day, week, staff } = screen
   const { canManage } = useWorkspaceAccess()
-  const today = tehranToday()
 
   return (
     <CalendarHeader
       selectedDate={day.selectedDateObj}
-      isToday={span === 'week' ? week.dates.includes(today) : day.isToday()}
+      isToday={span === 'week' ? week.dates.includes(today) : day.isToday}
       viewMode={day.viewMode}
       span={span}
       onSpanChange={screen.isWide ? screen.setDesktopSpan : undefined}

@@ -8,6 +8,7 @@ import { CALENDAR_LOAD_COPY } from '../loading/loading-copy'
 import { useCalendarDay } from '../loading/use-calendar-day'
 import { useCalendarPendingCount } from '../loading/use-calendar-pending-count'
 import { useCalendarStaffFilter } from '../loading/use-calendar-staff-filter'
+import { useCalendarToday } from '../loading/use-calendar-today'
 import { useCalendarWeekData } from '../loading/use-calendar-week-data'
 import { type CalendarSpan, useDesktopSpan } from '../loading/view-preferences'
 import { useCalendarLinks } from './use-calendar-links'
@@ -17,9 +18,11 @@ import { useDateLink } from './use-date-link'
 export function useCalendarScreen() {
   const workspaceId = useWorkspaceId()
   const isWide = useMinBreakpoint('expanded')
+  // Ahead of a link, which may ask for yesterday.
+  const today = useCalendarToday()
   // Ahead of the day's loader, which then asks for the linked day alone.
   useDateLink()
-  const day = useCalendarDay()
+  const day = useCalendarDay(today)
   const { selectedDate, filteredAppointments } = day
   const staff = useCalendarStaffFilter(selectedDate)
   const { pendingCount, refreshPendingAppointments } = useCalendarPendingCount()
@@ -60,6 +63,7 @@ export function useCalendarScreen() {
   return {
     isWide,
     span,
+    today,
     setDesktopSpan,
     day,
     week,

@@ -1,5 +1,5 @@
 import { zodResolver } from '@hookform/resolvers/zod'
-import { type ReactNode, useEffect, useId } from 'react'
+import { type ReactNode, useEffect, useId, useState } from 'react'
 import { Controller, useForm } from 'react-hook-form'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
@@ -16,6 +16,7 @@ import {
   birthDateLabel,
   CUSTOMER_BIRTH_DATE_MIN,
   type Customer,
+  type CustomerCreateBody,
   formatCustomerBirthDateValue,
   getCustomerBirthDateMax,
   parseCustomerBirthDateValue,
@@ -29,7 +30,7 @@ import {
 } from './customer-schema'
 import { FORM_COPY } from './form-copy'
 
-export type CustomerPrefill = Partial<Pick<Customer, 'firstName' | 'lastName' | 'phone'>>
+export type CustomerPrefill = Partial<CustomerCreateBody>
 
 interface CustomerFormProps {
   /** The customer to edit; without one the form creates. */
@@ -45,7 +46,7 @@ interface CustomerFormProps {
   onPhoneChange?: () => void
 }
 
-const startingValuesOf = (known: Partial<Customer> = {}): CustomerFormInput => ({
+export const startingValuesOf = (known: Partial<Customer> = {}): CustomerFormInput => ({
   firstName: known.firstName ?? '',
   lastName: known.lastName ?? '',
   phone: known.phone ?? '',
@@ -57,11 +58,12 @@ const startingValuesOf = (known: Partial<Customer> = {}): CustomerFormInput => (
 
 export function CustomerForm(props: CustomerFormProps) {
   const { customer, initialValues, onSubmit, onRefused, exit, phoneError, onPhoneChange } = props
+  const [startingValues] = useState(() => startingValuesOf(customer ?? initialValues))
   const { register, control, handleSubmit, setFocus, formState } = useForm({
     resolver: zodResolver<CustomerFormInput, unknown, CustomerFormValues>(
-      customer ? updateCustomerSchema : customerSchema,
+      customer ? updateCustomerSchema(startingValues) : customerSchema,
     ),
-    defaultValues: startingValuesOf(customer ?? initialValues),
+    defaultValues: startingValues,
   })
   const { errors, isDirty } = formState
   const isPrefilled = !customer && Boolean(initialValues?.firstName || initialValues?.lastName || initialValues?.phone)

@@ -13,11 +13,20 @@ function isWithinALifetime(text: string) {
 const emptyOr = (holds: (text: string) => unknown, message: string) =>
   z.refine<string>((text) => text === '' || Boolean(holds(text)), message)
 
-const name = (tooShort: string, tooLong: string) => z.string().check(z.minLength(2, tooShort), z.maxLength(50, tooLong))
+/** An imported customer may have one name only: what was not typed here is not refused here. */
+const name = (tooShort: string, tooLong: string, known?: string) =>
+  z.string().check(
+    z.refine((text) => text === known || text.length >= 2, tooShort),
+    z.maxLength(50, tooLong),
+  )
+
+const names = (known: { firstName?: string; lastName?: string } = {}) => ({
+  firstName: name(CUSTOMER_RULE_COPY.firstNameShort, CUSTOMER_RULE_COPY.firstNameLong, known.firstName),
+  lastName: name(CUSTOMER_RULE_COPY.lastNameShort, CUSTOMER_RULE_COPY.lastNameLong, known.lastName),
+})
 
 export const customerSchema = z.object({
-  firstName: name(CUSTOMER_RULE_COPY.firstNameShort, CUSTOMER_RULE_COPY.firstNameLong),
-  lastName: name(CUSTOMER_RULE_COPY.lastNameShort, CUSTOMER_RULE_COPY.lastNameLong),
+  ...names(),
   phone: z.string().check(z.regex(MOBILE_PATTERN, PHONE_RULE)),
   email: z.prefault(z.string().check(emptyOr((text) => z.regexes.email.test(text), CUSTOMER_RULE_COPY.email)), ''),
   birthDate: z.prefault(
@@ -32,7 +41,9 @@ export const customerSchema = z.object({
   notes: z.prefault(z.string().check(z.maxLength(1000, CUSTOMER_RULE_COPY.notesLong)), ''),
 })
 
-export const updateCustomerSchema = z.extend(customerSchema, { isActive: z.optional(z.boolean()) })
+export const updateCustomerSchema = (known: Parameters<typeof names>[0]) =>
+  z.extend(customerSchema, { ...names(known), isActive: z.optional(z.boolean()) })
 
-export type CustomerFormInput = z.input<typeof updateCustomerSchema>
-export type CustomerFormValues = z.output<typeof updateCustomerSchema>
+type UpdateSchema = ReturnType<typeof updateCustomerSchema>
+export type CustomerFormInput = z.input<UpdateSchema>
+export type CustomerFormValues = z.output<UpdateSchema>

@@ -1,18 +1,23 @@
+import { useMemo } from 'react'
+import { changedSince, holdsFields } from '@/core/changed-fields'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { keepAnswer } from '@/core/follow-changes'
+import { orAsStored } from '@/core/lost-answers'
 import { useQuery } from '@/core/router'
+import { useRead } from '@/core/use-read'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Alert, AlertDescription } from '@/kit/feedback/alert'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
-import { customerPath } from '../customer'
+import { type Customer, customerPath } from '../customer'
+import { customerKey } from '../customer-keys'
 import { customersApi } from '../customers-api'
 import { CUSTOMERS_COPY } from '../customers-copy'
 import { useCustomersStore } from '../customers-store'
-import { useCustomerProfile } from '../profile/use-customer-profile'
-import { CustomerForm } from './customer-form'
-import type { CustomerFormValues } from './customer-schema'
+import { CustomerForm, startingValuesOf } from './customer-form'
+import type { CustomerFormInput, CustomerFormValues } from './customer-schema'
 import { FORM_COPY } from './form-copy'
 
 export function EditCustomerPage() {
@@ -34,25 +39,30 @@ export function EditCustomerPage() {
 }
 
 function EditCustomerForm({ workspaceId, customerId }: { workspaceId: string; customerId: string }) {
-  const { customer, isCustomerLoading, customerError, refreshCustomer, showSavedCustomer } = useCustomerProfile({
-    workspaceId,
-    customerId,
-  })
+  const read = () => customersApi.getCustomerById(workspaceId, customerId)
+  const { status, data: customer, error, reload } = useRead(customersApi.getCustomerById, workspaceId, customerId)
+  const changesIn = useMemo(() => customer && changedSince<CustomerFormInput>(startingValuesOf(customer)), [customer])
 
   async function save(values: CustomerFormValues) {
-    const saved = await customersApi.updateCustomer(workspaceId, customerId, values)
+    const changes = changesIn?.(values) ?? values
+    const isStored = (stored: Customer) => holdsFields(startingValuesOf(stored), changes) && stored
+    const saved = await orAsStored(customersApi.updateCustomer(workspaceId, customerId, changes), async () =>
+      isStored(await read()),
+    )
     useCustomersStore.getState().updateCustomer(customerId, saved)
-    await showSavedCustomer(saved)
+    void keepAnswer(customerKey(workspaceId, customerId), saved)
     toast.success(FORM_COPY.saved)
   }
 
-  if (customer) return <CustomerForm customer={customer} onSubmit={save} exit={customerPath(customerId)} />
-  if (isCustomerLoading) return <FormSkeleton fields={4} />
-  return (
-    <ErrorState
-      title={CUSTOMERS_COPY.loadFailed}
-      body={getErrorMessage(customerError, FORM_COPY.notFound)}
-      onRetry={refreshCustomer}
-    />
-  )
+  if (status === 'failed') {
+    return (
+      <ErrorState
+        title={CUSTOMERS_COPY.loadFailed}
+        body={getErrorMessage(error, FORM_COPY.notFound)}
+        onRetry={reload}
+      />
+    )
+  }
+  if (!customer) return <FormSkeleton fields={4} />
+  return <CustomerForm customer={customer} onSubmit={save} exit={customerPath(customerId)} />
 }

@@ -3,11 +3,18 @@ import { useIntent } from '@/core/api/idempotency'
 import { Link } from '@/core/router'
 import { track } from '@/core/telemetry/tracker'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { useRedo } from '@/device/redo'
 import { Button } from '@/kit/actions/button'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { NamedSentence } from '@/kit/format/named-sentence'
-import { type CustomerConflict, customerConflictOf, customerPath } from '../customer'
+import {
+  type Customer,
+  type CustomerConflict,
+  type CustomerCreateBody,
+  customerConflictOf,
+  customerPath,
+} from '../customer'
 import { customersApi } from '../customers-api'
 import { useCustomersStore } from '../customers-store'
 import { CustomerForm, type CustomerPrefill } from './customer-form'
@@ -18,6 +25,7 @@ import { useContactPrefill } from './use-contact-prefill'
 export function NewCustomerPage() {
   const workspaceId = useWorkspaceId()
   const { prefill, round, canPick, pickContact } = useContactPrefill()
+  const redo = useRedo<CustomerCreateBody>('customer.create')
   if (!workspaceId) return <NoWorkspaceNotice />
 
   return (
@@ -27,12 +35,23 @@ export function NewCustomerPage() {
           {FORM_COPY.pickContact}
         </Button>
       )}
-      <NewCustomerForm key={round} workspaceId={workspaceId} prefill={prefill} />
+      <NewCustomerForm
+        key={`${redo?.itemId}/${round}`}
+        workspaceId={workspaceId}
+        prefill={prefill ?? redo?.body}
+        onCreated={({ id }) => redo?.settle(id)}
+      />
     </div>
   )
 }
 
-function NewCustomerForm({ workspaceId, prefill }: { workspaceId: string; prefill?: CustomerPrefill }) {
+interface NewCustomerFormProps {
+  workspaceId: string
+  prefill?: CustomerPrefill
+  onCreated: (customer: Customer) => unknown
+}
+
+function NewCustomerForm({ workspaceId, prefill, onCreated }: NewCustomerFormProps) {
   const [conflict, setConflict] = useState<CustomerConflict | null>(null)
   const intent = useIntent()
 
@@ -43,6 +62,7 @@ function NewCustomerForm({ workspaceId, prefill }: { workspaceId: string; prefil
       (idempotencyKey) => customersApi.createCustomer(workspaceId, values, { quietConflict: true, idempotencyKey }),
       ({ id }) => customersApi.updateCustomer(workspaceId, id, values),
     )
+    await onCreated(customer)
     toast.success(FORM_COPY.created)
     track('customer_created', { source: 'form' })
     useCustomersStore.getState().addCustomer(customer)

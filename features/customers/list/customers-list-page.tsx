@@ -16,11 +16,11 @@ import { ListGroup } from '@/kit/lists/list-group'
 import { PageNumbers } from '@/kit/lists/page-numbers'
 import { SectionHeader } from '@/kit/lists/section-header'
 import { PageHeader } from '@/shell/base/page-header'
+import { NEW_CUSTOMER_PATH } from '../customer'
 import { CustomerRow } from './customer-row'
 import { LIST_COPY } from './list-copy'
 import { useCustomerList } from './use-customer-list'
 
-const NEW_CUSTOMER_PATH = '/customers/new/'
 const IMPORT_PATH = '/customers/import/'
 
 interface CustomersListProps {

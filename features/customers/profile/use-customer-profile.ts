@@ -29,8 +29,10 @@ export function useCustomerProfile({ workspaceId, customerId, ordersPage = 1, or
   const scope = `${workspaceId}:${customerId}`
   useEffect(() => keepReportRequest(scope), [scope])
 
-  const customer = useSWR(ids && customerKey(...ids), ([, workspace, id]) =>
-    customersApi.getCustomerById(workspace, id),
+  const customer = useSWR(
+    ids && customerKey(...ids),
+    ([, workspace, id]) => customersApi.getCustomerById(workspace, id),
+    AT_EVERY_VISIT,
   )
   const report = useSWR(
     ids && customerReportKey(...ids),

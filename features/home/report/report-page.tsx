@@ -19,10 +19,14 @@ import { PeriodStats } from './period-stats'
 import { periodTitle } from './period-title'
 import { PERIOD_WORDS, REPORT_COPY } from './report-copy'
 
+const isCurrent = ({ kind, key }: Period) => key === currentPeriod(kind).key
+
 function usePeriodReport(workspaceId: string | null, period: Period) {
   const { data, error, isLoading, isValidating, mutate } = useSWR(
     workspaceId ? periodReportKey(workspaceId, period) : null,
     async ([, id, kind, key]) => readPeriodReport(await reportsApi.getPeriodReport(id, kind, key)),
+    // Customers book meanwhile; a period that is over changes by the panel's own writes alone.
+    { revalidateIfStale: isCurrent(period), revalidateOnFocus: isCurrent(period) },
   )
   return {
     report: data,
@@ -51,27 +55,27 @@ function ReportSkeleton() {
   )
 }
 
-const isCurrent = ({ kind, key }: Period) => key === currentPeriod(kind).key
-
 function Figures({ period, read }: { period: Period; read: ReturnType<typeof usePeriodReport> }) {
-  if (read.error) {
-    return (
-      <LoadAlert
-        title={REPORT_COPY.failed}
-        error={read.error}
-        fallback={REPORT_COPY.failedBody}
-        isRetrying={read.revalidating}
-        onRetry={read.refresh}
-      />
-    )
-  }
   if (read.loading) return <ReportSkeleton />
-  if (read.report) return <PeriodStats report={read.report} kind={period.kind} isCurrent={isCurrent(period)} />
   return (
-    <Alert>
-      <AlertTitle>{REPORT_COPY.missing}</AlertTitle>
-      <AlertDescription>{REPORT_COPY.missingBody}</AlertDescription>
-    </Alert>
+    <>
+      {read.error && (
+        <LoadAlert
+          title={REPORT_COPY.failed}
+          error={read.error}
+          fallback={REPORT_COPY.failedBody}
+          isRetrying={read.revalidating}
+          onRetry={read.refresh}
+        />
+      )}
+      {read.report && <PeriodStats report={read.report} kind={period.kind} isCurrent={isCurrent(period)} />}
+      {!read.error && !read.report && (
+        <Alert>
+          <AlertTitle>{REPORT_COPY.missing}</AlertTitle>
+          <AlertDescription>{REPORT_COPY.missingBody}</AlertDescription>
+        </Alert>
+      )}
+    </>
   )
 }
 

@@ -6,6 +6,7 @@ import type { DepositToReview } from '@/features/orders/action-required'
 import { appointmentPath, orderPath } from '@/features/orders/order-paths'
 import { useActionRequired } from '@/features/orders/use-action-required'
 import { formatToman, proofFlagLines } from '@/features/payments/deposit-labels'
+import { useManagesDeposits } from '@/features/payments/use-manages-deposits'
 import { formatJalaliDay } from '@/kit/format/day-and-time'
 import { formatDurationCompact } from '@/kit/format/duration'
 import { ListGroup } from '@/kit/lists/list-group'
@@ -56,7 +57,8 @@ function RequestRow({ request }: { request: Appointment }) {
 }
 
 export function PendingApprovals() {
-  const { pending, depositReview, awaitingDeposit } = useActionRequired(useWorkspaceId()).data ?? {}
+  const { pending, depositReview: receipts, awaitingDeposit } = useActionRequired(useWorkspaceId()).data ?? {}
+  const depositReview = useManagesDeposits() ? receipts : undefined
   const waiting = (pending?.total ?? 0) + (depositReview?.total ?? 0)
   const awaiting = awaitingDeposit?.total ?? 0
   if (waiting + awaiting === 0) return null

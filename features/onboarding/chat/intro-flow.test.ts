@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { AgentStreamEvent } from '@/features/assistant/agent-stream'
+import type { AgentStreamEvent } from '@/features/assistant/vorli-stream'
 import { HANDOFF_DELAY_MS } from '../intro-state'
 import { KickoffError } from '../kickoff'
 import type { OnboardingAdapter } from '../onboarding-adapter'

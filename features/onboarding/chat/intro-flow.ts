@@ -1,8 +1,8 @@
 // What the intro chat does once name and type are known: create the business, run the kickoff, or give way to the panel.
 import { createStore } from 'zustand'
 import { getErrorMessage } from '@/core/errors/error-message'
-import type { AgentStreamEvent } from '@/features/assistant/agent-stream'
-import type { ToolActivity } from '@/features/assistant/chat-turn'
+import type { ToolActivity } from '@/features/assistant/model/chat-turn'
+import type { AgentStreamEvent } from '@/features/assistant/vorli-stream'
 import { trackOnboardingEvent } from '@/features/support/onboarding-hint'
 import type { OnboardingStart } from '../dashboard-view'
 import { HANDOFF_DELAY_MS, type IntroAction, initialIntroState, introReducer } from '../intro-state'

@@ -1,4 +1,4 @@
-import type { ChatTurn } from '@/features/assistant/chat-turn'
+import type { ChatTurn } from '@/features/assistant/model/chat-turn'
 import { agentToolLabel } from '@/features/assistant/vorli-copy'
 import { introLines } from '../intro-lines'
 import { type IntroState, introPrompt } from '../intro-state'

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useStore } from 'zustand'
-import type { AgentStreamEvent } from '@/features/assistant/agent-stream'
 import { ChatThread } from '@/features/assistant/chat-thread'
+import type { AgentStreamEvent } from '@/features/assistant/vorli-stream'
 import { Spinner } from '@/kit/feedback/spinner'
 import { useMediaQuery } from '@/kit/foundation/breakpoints'
 import type { OnboardingStart } from '../dashboard-view'

@@ -1,6 +1,6 @@
 import { restPath } from '@/core/api/rest-path'
 import { AppError } from '@/core/errors/app-error'
-import { type AgentStreamEvent, requestAgentStream } from '@/features/assistant/agent-stream'
+import { type AgentStreamEvent, requestAgentStream } from '@/features/assistant/vorli-stream'
 import { KickoffError, sessionIdOfErrorBody } from '../kickoff'
 import type { OnboardingAssistant } from '../onboarding-adapter'
 

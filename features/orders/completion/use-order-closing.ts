@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { statusOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { sendWaitingWrites } from '@/device/offline-writes'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
 import { useSave } from '@/shell/base/use-save'
 import type { Order } from '../order'
@@ -31,6 +32,8 @@ export function useOrderClosing({ order, workspaceId, setOrder }: CompletionWiza
       await appointmentsApi.updateAppointmentStatus(workspaceId, appointment.id, 'completed')
       setOrder({ ...noted, appointment: { ...appointment, status: 'completed' } })
     }
+    // Without a network the visit's end waits on the phone, and the server closes no order whose visit goes on.
+    if (appointment) await sendWaitingWrites(appointment.id)
     await ordersApi.closeOrder(id, workspaceId, { silent: true })
   }
 

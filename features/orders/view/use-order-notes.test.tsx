@@ -55,7 +55,7 @@ test('a pause saves; after a failure the text stays and can be sent again', asyn
   expect(saves().map(([, notes]) => notes)).toEqual(['', ''])
 })
 
-test('a note left behind goes to its own order, and its failure is told', async () => {
+test('a note left behind goes to its own order; what fails is told, and is there again on that order', async () => {
   const toasts = watchErrorToasts()
   fakeServer().cut(SAVE)
   const { result, rerender, type } = showNotes()
@@ -64,4 +64,6 @@ test('a note left behind goes to its own order, and its failure is told', async 
   await waitFor(async () => expect(await toasts()).toEqual([NOTES_COPY.lost]))
   expect(saves()).toEqual([['/orders/a', 'for a']])
   expect(result.current).toMatchObject({ text: 'of b', status: 'idle' })
+  rerender({ id: 'a', notes: 'of a' })
+  expect(result.current).toMatchObject({ text: 'for a', status: 'failed' })
 })

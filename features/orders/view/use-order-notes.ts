@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react'
 import { createStore, useStore } from 'zustand'
+import { onSignOut } from '@/core/session/sign-out'
 import { showErrorToast } from '@/core/toast'
 import { holdUnsavedInput } from '@/core/unsaved-input'
 import type { Order } from '../order'
@@ -13,6 +14,10 @@ interface NoteDraft {
   isUnsaved: boolean
   status: 'idle' | 'saving' | 'saved' | 'failed'
 }
+
+/** What could not be saved when its order was left, for the next look at that order. */
+const leftBehind = new Map<string, ReturnType<typeof createNoteDraft>>()
+onSignOut(() => leftBehind.clear())
 
 /** The draft of one order's note. It is bound to that order, and finishes its saves after the view has gone. */
 function createNoteDraft(orderId: string, workspaceId: string, text: string) {
@@ -36,15 +41,19 @@ function createNoteDraft(orderId: string, workspaceId: string, text: string) {
       await ordersApi.updateOrder(orderId, { notes: sent }, workspaceId)
       const isCurrent = store.getState().text === sent
       store.setState({ isUnsaved: !isCurrent, status: isCurrent ? 'saved' : 'idle' })
+      if (isCurrent) leftBehind.delete(orderId)
     } catch {
       store.setState({ status: 'failed' })
-      if (!isShown && !isAskedAgain) void showErrorToast(NOTES_COPY.lost)
+      if (!isShown && !isAskedAgain) {
+        leftBehind.set(orderId, draft)
+        void showErrorToast(NOTES_COPY.lost)
+      }
     }
     isSending = false
     if (isAskedAgain) await save()
   }
 
-  return {
+  const draft = {
     store,
     save,
     type(text: string) {
@@ -63,11 +72,12 @@ function createNoteDraft(orderId: string, workspaceId: string, text: string) {
       }
     },
   }
+  return draft
 }
 
 /** The staff's note, which saves itself after a pause, on `save` and on leaving. */
 export function useOrderNotes({ id, notes }: Pick<Order, 'id' | 'notes'>, workspaceId: string) {
-  const draft = useMemo(() => createNoteDraft(id, workspaceId, notes ?? ''), [id, workspaceId])
+  const draft = useMemo(() => leftBehind.get(id) ?? createNoteDraft(id, workspaceId, notes ?? ''), [id, workspaceId])
   const { text, isUnsaved, status } = useStore(draft.store)
 
   useEffect(() => draft.show(), [draft])

@@ -1,9 +1,4 @@
-import { CircleAlertIcon } from 'lucide-react'
 import { useMemo } from 'react'
-import { PERMISSION_COPY } from '@/core/shared-copy'
-import { useWorkspacePermissions } from '@/core/workspace/use-workspace-access'
-import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { Alert, AlertDescription } from '@/kit/feedback/alert'
 import { SectionHeader } from '@/kit/lists/section-header'
 import { type LoadedPage, LoadedSection } from '../loaded-section'
 import { normalizePageThemeConfig } from '../normalize-page-theme-config'
@@ -16,24 +11,10 @@ import { LogoEditor } from './logo-editor'
 import { TaglineForm } from './tagline-form'
 
 const SECTION = WORKSPACE_ONLINE_SECTIONS.brand
-const HEADER = { title: SECTION.title, description: SECTION.pageDescription }
 
-export function WorkspaceOnlineBrandPage() {
-  const workspaceId = useWorkspaceId()
-  const { canManageWorkspaceOnline } = useWorkspacePermissions()
-
-  if (workspaceId && !canManageWorkspaceOnline) {
-    return (
-      <WorkspaceOnlineSectionShell {...HEADER}>
-        <Alert variant="destructive">
-          <CircleAlertIcon />
-          <AlertDescription>{PERMISSION_COPY.ownerOrAdminOnly}</AlertDescription>
-        </Alert>
-      </WorkspaceOnlineSectionShell>
-    )
-  }
-  return <LoadedSection section={SECTION}>{(loaded) => <BrandBlocks {...loaded} />}</LoadedSection>
-}
+export const WorkspaceOnlineBrandPage = () => (
+  <LoadedSection section={SECTION}>{(loaded) => <BrandBlocks {...loaded} />}</LoadedSection>
+)
 
 function BrandBlocks({ workspaceId, page, change }: LoadedPage) {
   const { brand, published, draft } = page.theme
@@ -41,7 +22,7 @@ function BrandBlocks({ workspaceId, page, change }: LoadedPage) {
   const showBrand = (brand: PageBrand) => change(({ theme }) => ({ theme: { ...theme, brand } }))
 
   return (
-    <WorkspaceOnlineSectionShell {...HEADER}>
+    <WorkspaceOnlineSectionShell title={SECTION.title} description={SECTION.pageDescription}>
       <div className="flex flex-col gap-8">
         <section className="flex flex-col gap-3">
           <SectionHeader size="lg" title={HERO_COPY.title} description={HERO_COPY.help} />

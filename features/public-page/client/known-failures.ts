@@ -61,13 +61,17 @@ export async function passOn(error: unknown): Promise<never> {
   throw error
 }
 
+/** A known failure, which `getErrorMessage` words as well. */
+const failureWith = (text: string, cause: unknown) =>
+  Object.assign(new Error(text, { cause }), { api: { success: false, error: { message: text } } })
+
 /** A known failure becomes a plain error with its text, for the screen to tell; any other stays the `AppError` it is. */
 export async function wording<Result>(known: KnownFailure[], request: () => Promise<Result>): Promise<Result> {
   try {
     return await request()
   } catch (error) {
     const text = textOf(error, known)
-    if (text) throw new Error(text, { cause: error })
+    if (text) throw failureWith(text, error)
     return passOn(error)
   }
 }

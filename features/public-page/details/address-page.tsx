@@ -82,16 +82,9 @@ function AddressForm({ workspaceId, page }: LoadedPage) {
                   placeholder={ADDRESS_COPY.chooseProvince}
                   disabled={busy}
                   onChoose={chooseProvince}
-                  // Choosing the same province again is no change, yet it is how one asks again for its cities.
-                  onClose={() => cities.status === 'failed' && cities.reload()}
                 />
                 {provinces.status === 'failed' && (
-                  <div role="alert" className="flex flex-wrap items-center gap-x-2 text-body-sm text-danger">
-                    {ADDRESS_COPY.provincesFailed}
-                    <Button type="button" variant="ghost" size="sm" onClick={provinces.reload}>
-                      {ADDRESS_COPY.retry}
-                    </Button>
-                  </div>
+                  <ListFailure text={ADDRESS_COPY.provincesFailed} onRetry={provinces.reload} />
                 )}
               </>
             )}
@@ -104,14 +97,17 @@ function AddressForm({ workspaceId, page }: LoadedPage) {
             help={citiesLoading && ADDRESS_COPY.citiesLoading}
           >
             {(link) => (
-              <PlaceSelect
-                {...link}
-                names={cities.data}
-                chosen={city}
-                placeholder={province ? ADDRESS_COPY.chooseCity : ADDRESS_COPY.provinceFirst}
-                disabled={busy || !province || citiesLoading}
-                onChoose={(name) => setValue('city', name || null, asChange)}
-              />
+              <>
+                <PlaceSelect
+                  {...link}
+                  names={cities.data}
+                  chosen={city}
+                  placeholder={province ? ADDRESS_COPY.chooseCity : ADDRESS_COPY.provinceFirst}
+                  disabled={busy || !province || citiesLoading}
+                  onChoose={(name) => setValue('city', name || null, asChange)}
+                />
+                {cities.status === 'failed' && <ListFailure text={ADDRESS_COPY.citiesFailed} onRetry={cities.reload} />}
+              </>
             )}
           </LabelledField>
 
@@ -145,22 +141,25 @@ function AddressForm({ workspaceId, page }: LoadedPage) {
   )
 }
 
+const ListFailure = ({ text, onRetry }: { text: string; onRetry: () => void }) => (
+  <div role="alert" className="flex flex-wrap items-center gap-x-2 text-body-sm text-danger">
+    {text}
+    <Button type="button" variant="ghost" size="sm" onClick={onRetry}>
+      {ADDRESS_COPY.retry}
+    </Button>
+  </div>
+)
+
 interface PlaceSelectProps extends ComponentProps<typeof SelectTrigger> {
   names?: string[]
   chosen?: string | null
   placeholder: string
   onChoose: (name: string) => void
-  onClose?: () => void
 }
 
-function PlaceSelect({ names = [], chosen, placeholder, disabled, onChoose, onClose, ...link }: PlaceSelectProps) {
+function PlaceSelect({ names = [], chosen, placeholder, disabled, onChoose, ...link }: PlaceSelectProps) {
   return (
-    <Select
-      value={chosen}
-      disabled={disabled}
-      onValueChange={onChoose}
-      onOpenChange={(isOpen) => isOpen || onClose?.()}
-    >
+    <Select value={chosen} disabled={disabled} onValueChange={onChoose}>
       <SelectTrigger {...link} className="w-full">
         <SelectValue placeholder={placeholder} />
       </SelectTrigger>

@@ -12,6 +12,7 @@ export const ADDRESS_COPY = {
   city: 'شهر',
   chooseCity: 'انتخاب شهر',
   provinceFirst: 'اول استان را انتخاب کنید',
+  citiesFailed: 'فهرست شهرها بارگذاری نشد.',
   citiesLoading: 'در حال بارگذاری شهرها…',
   address: 'آدرس',
   counter: (length: number) => `${toPersianDigits(length)} از ۵۰۰`,

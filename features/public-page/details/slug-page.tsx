@@ -28,7 +28,8 @@ function SlugForm({ workspaceId, page }: LoadedPage) {
   const typed = useWatch({ control, name: 'slug' })
   const availability = useSlugAvailability(workspaceId, typed, page.slug)
   const failure = { id: 'link-1', text: SLUG_COPY.failed }
-  const { busy, save, cancel, sheet } = useDetailsSave({ workspaceId, isDirty, failure })
+  const onFailure = availability.checkAgain
+  const { busy, save, cancel, sheet } = useDetailsSave({ workspaceId, isDirty, failure, onFailure })
   const [pendingSlug, setPendingSlug] = useState<string | null>(null)
 
   const isTooShort = typed.length < SLUG_MIN

@@ -10,10 +10,11 @@ interface DetailsSaveOptions {
   isDirty: boolean
   /** Under its id a repeated failure replaces the toast. */
   failure: { id: string; text: string }
+  onFailure?: () => void
 }
 
 /** Saves a form's own fields, or leaves them after asking; both end on the overview. */
-export function useDetailsSave({ workspaceId, isDirty, failure }: DetailsSaveOptions) {
+export function useDetailsSave({ workspaceId, isDirty, failure, onFailure }: DetailsSaveOptions) {
   const router = useRouter()
   const { busy, save, leave, sheet } = useFormPage({
     isDirty,
@@ -21,6 +22,7 @@ export function useDetailsSave({ workspaceId, isDirty, failure }: DetailsSaveOpt
     exit: () => (previousRoute() === WORKSPACE_ONLINE_BASE ? router.back() : router.replace(WORKSPACE_ONLINE_BASE)),
     toastText: failure.text,
     toastId: failure.id,
+    onFailure,
   })
 
   return {

@@ -16,6 +16,7 @@ const UNDECIDED: Availability = { isAvailable: null, isChecking: false, error: n
 /** Asks the server once the typing rests. What is known holds only for the slug that it was asked for. */
 export function useSlugAvailability(workspaceId: string | null, slug: string, currentSlug?: string | null) {
   const [known, setKnown] = useState<Availability & { slug: string }>()
+  const [round, setRound] = useState(0)
   const isOwn = slug === currentSlug
   const isAsked = slug.length >= SLUG_MIN && !isOwn
 
@@ -35,8 +36,12 @@ export function useSlugAvailability(workspaceId: string | null, slug: string, cu
       clearTimeout(timer)
       setKnown(undefined)
     }
-  }, [workspaceId, slug, isAsked])
+  }, [workspaceId, slug, isAsked, round])
 
-  if (isOwn) return { ...UNDECIDED, isAvailable: true }
-  return known?.slug === slug ? known : UNDECIDED
+  const shown = known?.slug === slug ? known : UNDECIDED
+  return {
+    ...(isOwn ? { ...UNDECIDED, isAvailable: true } : shown),
+    /** After a refused save: somebody else may have taken the slug since. */
+    checkAgain: () => setRound(round + 1),
+  }
 }

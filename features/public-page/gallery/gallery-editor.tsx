@@ -39,6 +39,13 @@ export function GalleryEditor({ workspaceId, photos, onChange }: GalleryEditorPr
   const isFull = photos.length >= GALLERY_MAX
   const openPicker = () => addPicker.current?.click()
 
+  /** The new photo is stored beside the old one first, so a full gallery has no room for it. */
+  function replace() {
+    if (isFull) return void toast.error(CLIENT_COPY.galleryFull)
+    setToReplace(selected)
+    replacePicker.current?.click()
+  }
+
   function add(file: File) {
     if (isFull) return void toast.error(CLIENT_COPY.galleryFull)
     setToReplace(null)
@@ -95,10 +102,7 @@ export function GalleryEditor({ workspaceId, photos, onChange }: GalleryEditorPr
       <PhotoActionsSheet
         open={selected !== null}
         onClose={() => setSelected(null)}
-        onReplace={() => {
-          setToReplace(selected)
-          replacePicker.current?.click()
-        }}
+        onReplace={replace}
         onDelete={() => setToDelete(selected)}
       />
       <ConfirmSheet

@@ -1,5 +1,6 @@
 // The map vendor's script, which is fetched at run time, and the part of it that the panel uses.
 import { MAP_API_KEY, MAP_SCRIPT_URL, MAP_STYLESHEET_URL } from '@/core/build-flags'
+import { createListeners } from '@/core/listeners'
 import { logger } from '@/core/logger'
 import { type ThemeChoice, useTheme } from '@/kit/foundation/theme-provider'
 import type { MapPoint } from '../map-point'
@@ -35,6 +36,9 @@ const latLngOf = ({ latitude, longitude }: MapPoint): LatLng => [latitude, longi
 
 export const isMapSdkPresent = () => Boolean(sdk() && document.querySelector('link[href*="neshan-sdk"]'))
 
+/** For a map whose own wait was in vain: another one may have asked afresh. */
+export const mapSdkArrivals = createListeners()
+
 /** What failed to load leaves the document, so that the next map asks for it again. */
 function addToDocument(parent: HTMLElement, element: HTMLElement) {
   element.addEventListener('error', () => element.remove())
@@ -60,6 +64,7 @@ export function loadMapSdk(onEnd: (isReady: boolean) => void, { afresh = false }
   const end = () => {
     if (!isOver) onEnd(Boolean(sdk()))
     stop()
+    if (sdk()) mapSdkArrivals.tell()
   }
 
   if (!isMapSdkPresent() && !findTag('link', 'href', MAP_STYLESHEET_URL)) {

@@ -55,13 +55,14 @@ export function useOverview(workspaceId: string) {
   /** `undoTo` is absent for a change that is itself an undo. */
   async function changeStatus(target: WorkspaceOnlineStatus, undoTo?: WorkspaceOnlineStatus) {
     const isLatest = changes.begin()
-    const isCurrent = () => isLatest() && selectedWorkspaceId() === workspaceId
     setStatusBusy(true)
     try {
       const saved = await workspaceOnlineApi.update(workspaceId, { status: target })
-      if (!isCurrent()) return
+      if (!isLatest()) return
       setData(saved)
-      const action = undoTo && { label: OVERVIEW_COPY.undo, onClick: () => isCurrent() && void changeStatus(undoTo) }
+      // Another business may be on screen by now. Only to her own press on the toast does the answer still say something.
+      if (undoTo && selectedWorkspaceId() !== workspaceId) return
+      const action = undoTo && { label: OVERVIEW_COPY.undo, onClick: () => isLatest() && void changeStatus(undoTo) }
       toast.success(STATUS_CHANGED_COPY[target], { action })
     } catch (error) {
       tellFailure(error, OVERVIEW_COPY.statusFailed)

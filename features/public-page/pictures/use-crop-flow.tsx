@@ -24,6 +24,8 @@ type TakeCrop = (cropped: File) => void
  */
 export function useCropFlow({ types, wrongType, tooLarge, ...frame }: CropRules) {
   const [picks] = useState(latest)
+  // A large photo takes seconds on a phone.
+  const [isPreparing, setPreparing] = useState(false)
   const [source, setSource] = useState<{ address: string; name: string; take: TakeCrop } | null>(null)
   const shown = useHeldWhileClosed(source !== null, source)
 
@@ -34,12 +36,14 @@ export function useCropFlow({ types, wrongType, tooLarge, ...frame }: CropRules)
     if (!types.includes(file.type)) return void toast.error(wrongType)
     if (file.size > PICTURE_MAX_BYTES) return void toast.error(tooLarge)
     const isLatest = picks.begin()
+    setPreparing(true)
     try {
       const prepared = await normalizeImageForCrop(file)
       if (isLatest()) setSource({ address: URL.createObjectURL(prepared), name: prepared.name, take })
     } catch {
       if (isLatest()) toast.error(PICTURE_COPY.notPrepared)
     }
+    if (isLatest()) setPreparing(false)
   }
 
   const close = () => setSource(null)
@@ -54,5 +58,5 @@ export function useCropFlow({ types, wrongType, tooLarge, ...frame }: CropRules)
       {...frame}
     />
   )
-  return { pick, isCropping: source !== null, dialog }
+  return { pick, isCropping: isPreparing || source !== null, dialog }
 }

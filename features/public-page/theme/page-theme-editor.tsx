@@ -94,7 +94,7 @@ export function PageThemeEditor({ workspaceId, data, businessName }: PageThemeEd
   function changeTab(next: EditorTab) {
     setChosenTab(next)
     setTarget(null)
-    if (next === 'compose') editor.selectTheme('compose')
+    if (next === 'compose' && editor.config.key !== 'compose') editor.selectTheme('compose')
   }
 
   function openPreview(at: ComposeTarget | null) {

@@ -2,7 +2,13 @@ import { createStore, type StoreApi } from 'zustand'
 import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { toast } from '@/kit/feedback/toast'
 import { type ComposeChoices, readComposeChoices } from '../compose-choices'
-import type { PageSectionKey, PageThemeColors, PageThemeConfig, PageThemeKey } from '../page-theme-config'
+import type {
+  PageSectionKey,
+  PageThemeColors,
+  PageThemeConfig,
+  PageThemeKey,
+  PageThemeSettings,
+} from '../page-theme-config'
 import { queueThemeWrite } from '../theme-write-queue'
 import type { WorkspaceOnlineTheme } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
@@ -36,8 +42,8 @@ interface ThemeEditorState extends ThemeEditState {
   saveStatus: ThemeSaveStatus
   isPublishing: boolean
   isDiscarding: boolean
-  /** Newest last. */
-  undoStack: ComposeChoices[]
+  /** The composed looks that were left, with the owner's own colours. Newest last. */
+  undoStack: (PageThemeSettings | undefined)[]
 }
 
 const AUTOSAVE_DELAY_MS = 800
@@ -97,17 +103,17 @@ export class ThemeEditorSession {
   }
 
   setComposeChoices = (choices: ComposeChoices) => {
-    const left = readComposeChoices(this.#config.settings.compose)
+    const left = this.#config.settings.compose
     this.store.setState({ undoStack: [...this.#state.undoStack, left].slice(-UNDO_DEPTH) })
     this.#edit(withComposeChoices(this.#config, choices))
   }
 
   undoCompose = () => {
     const { undoStack } = this.#state
-    const earlier = undoStack.at(-1)
-    if (!earlier) return
+    if (undoStack.length === 0) return
     this.store.setState({ undoStack: undoStack.slice(0, -1) })
-    this.#edit(withComposeChoices(this.#config, earlier))
+    const settings = { ...this.#config.settings, compose: undoStack.at(-1) }
+    this.#edit({ ...this.#config, key: 'compose', settings })
   }
 
   retrySave = () => this.#save()

@@ -5,6 +5,7 @@ import { useRead } from '@/core/use-read'
 import { useWorkspacePermissions } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { Alert, AlertDescription } from '@/kit/feedback/alert'
+import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { toast } from '@/kit/feedback/toast'
 import { workspaceOnlineApi } from '../workspace-online-api'
@@ -32,7 +33,10 @@ const Refusal = ({ text }: { text: string }) => (
 export function WorkspaceOnlineThemePage() {
   const workspace = useWorkspaceStore((state) => state.selectedWorkspace)
   const { canManageWorkspaceOnline } = useWorkspacePermissions()
-  const { status, data } = useRead(workspaceOnlineApi.get, workspace && canManageWorkspaceOnline ? workspace.id : null)
+  const { status, data, reload } = useRead(
+    workspaceOnlineApi.get,
+    workspace && canManageWorkspaceOnline ? workspace.id : null,
+  )
 
   const hasNoPage = data === null
   useEffect(() => {
@@ -41,7 +45,13 @@ export function WorkspaceOnlineThemePage() {
 
   if (!workspace) return <p className="text-body-sm text-ink-2">{WORKSPACE_ONLINE_COPY.noWorkspace}</p>
   if (!canManageWorkspaceOnline) return <Refusal text={PERMISSION_COPY.ownerOrAdminOnly} />
-  if (status === 'failed') return <Refusal text={THEME_COPY.loadFailed} />
+  if (status === 'failed') {
+    return (
+      <ThemeFrame>
+        <ErrorState title={THEME_COPY.loadFailed} onRetry={reload} />
+      </ThemeFrame>
+    )
+  }
   if (hasNoPage) return <Redirect to={WORKSPACE_ONLINE_BASE} />
   if (!data) return <FormSkeleton />
 

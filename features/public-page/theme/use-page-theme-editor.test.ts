@@ -85,11 +85,12 @@ describe('the draft', () => {
     expect(result.current.saveStatus).toBe('saving')
     answer({}, refusal(500, 'INTERNAL'))
     await statusBecomes(result, 'error')
-    expect([result.current.hasDraft, hasUnsavedInput()]).toEqual([true, false])
+    expect([result.current.hasDraft, hasUnsavedInput()]).toEqual([true, true])
 
     edit((editor) => editor.retrySave())
     answer({}, answerWith())
     await statusBecomes(result, 'saved')
+    expect(hasUnsavedInput()).toBe(false)
   })
 
   test('goes out on leaving, behind the save that is under way and ahead of the next read', async () => {
@@ -218,6 +219,18 @@ describe('edits', () => {
     expect(JSON.stringify(canonicalPageThemeConfig(result.current.config))).toBe(
       JSON.stringify(canonicalPageThemeConfig(LIVE)),
     )
+  })
+
+  test('bring the own colours back when a combination is undone', () => {
+    const { result, edit } = openEditor()
+    edit((editor) => editor.selectTheme('compose'))
+    edit((editor) => editor.setCustomColor('accent', '#aa0055'))
+    const mixed = result.current.config
+    const [preset] = COMPOSE_PRESETS
+    if (preset) edit((editor) => editor.setComposeChoices(preset.choices))
+    expect(result.current.config).not.toEqual(mixed)
+    edit((editor) => editor.undoCompose())
+    expect(result.current.config).toEqual(mixed)
   })
 
   test('can be undone thirty combinations back, also from a pro theme', () => {

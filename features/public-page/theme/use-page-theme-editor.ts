@@ -17,7 +17,7 @@ export function usePageThemeEditor(workspaceId: string, record: ThemeRecord) {
   const { brand, published, draft } = state.theme
   const resolved = useMemo(() => resolvePageTheme(config), [config])
 
-  const isUnsent = hasUnsentEdit(state)
+  const isUnsent = hasUnsentEdit(state) || saveStatus === 'error'
   useEffect(() => (isUnsent ? holdUnsavedInput() : undefined), [isUnsent])
   useEffect(() => leave, [leave])
 

@@ -1,4 +1,8 @@
+import { useMemo } from 'react'
+import { changedSince } from '@/core/changed-fields'
+import { orAsStored } from '@/core/lost-answers'
 import { useQuery, useRouter } from '@/core/router'
+import { sameJson } from '@/core/same-json'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -7,12 +11,14 @@ import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { usePageHeader } from '@/shell/base/page-header-store'
 import { useFormRevision } from '@/shell/base/use-form-revision'
-import type { ServiceInput } from '../service'
+import type { Service, ServiceInput } from '../service'
 import { SERVICES_PATH } from '../service-paths'
+import { toServiceInput } from '../service-schema'
 import { servicesApi } from '../services-api'
 import { EDIT_SERVICE_COPY, SERVICE_FORM_COPY } from '../services-copy'
 import { useServicesStore } from '../services-store'
 import { useMegaCategories } from '../use-mega-categories'
+import { draftOf } from './service-draft'
 import { ServiceForm } from './service-form'
 
 export function EditServicePage() {
@@ -36,8 +42,10 @@ export function EditServicePage() {
   return <EditService key={`${workspaceId}|${serviceId}|${revision}`} workspaceId={workspaceId} serviceId={serviceId} />
 }
 
+const inputOf = (service: Service) => toServiceInput(draftOf(service))
+
 function EditService({ workspaceId, serviceId }: { workspaceId: string; serviceId: string }) {
-  // From the server and not from the list, which may be a minute old: a save replaces every field.
+  // From the server and not from the list, which may be a minute old.
   const stored = useRead(servicesApi.getServiceById, workspaceId, serviceId)
   const megaCategories = useMegaCategories()
 
@@ -46,8 +54,16 @@ function EditService({ workspaceId, serviceId }: { workspaceId: string; serviceI
     void megaCategories.reload()
   }
 
+  const changesIn = useMemo(() => stored.data && changedSince(inputOf(stored.data)), [stored.data])
+
+  /** A save replaces every field, so it lays the changes over the record as a colleague may have left it meanwhile. */
   async function save(values: ServiceInput) {
-    const saved = await servicesApi.updateService(workspaceId, serviceId, values)
+    const read = () => servicesApi.getServiceById(workspaceId, serviceId)
+    const latest = toServiceInput({ ...draftOf(await read()), ...changesIn?.(values) })
+    const saved = await orAsStored(servicesApi.updateService(workspaceId, serviceId, latest), async () => {
+      const held = await read()
+      return sameJson(inputOf(held), latest) && held
+    })
     useServicesStore.getState().updateService(serviceId, saved)
     toast.success(EDIT_SERVICE_COPY.saved)
   }

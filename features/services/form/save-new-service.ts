@@ -4,7 +4,7 @@ import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { workspaceMembersApi } from '@/features/team/workspace-members-api'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import { requestLeave } from '@/shell/base/leave-guards'
-import type { ServiceInput } from '../service'
+import { type ServiceInput, serviceCategoryId } from '../service'
 import { assignStaffPath } from '../service-paths'
 import { servicesApi } from '../services-api'
 import { NEW_SERVICE_COPY, SERVICES_COPY } from '../services-copy'
@@ -31,7 +31,10 @@ export async function saveNewService(workspaceId: string, values: ServiceInput, 
     (key) => servicesApi.createService(workspaceId, values, key),
     ({ id }) => servicesApi.updateService(workspaceId, id, values),
   )
-  useServicesStore.getState().addService(service)
+  const { selectedMegaCategoryId, setSelectedMegaCategoryId, addService } = useServicesStore.getState()
+  addService(service)
+  // The list that follows must show it, whatever it was filtered by.
+  if (selectedMegaCategoryId !== serviceCategoryId(service)) setSelectedMegaCategoryId(null)
   const isAssigned = await assignToOnlyMember(workspaceId, service.id)
 
   // The record in the list dates from before the assignment.
@@ -45,6 +48,11 @@ export async function saveNewService(workspaceId: string, values: ServiceInput, 
   toast.success(NEW_SERVICE_COPY.saved, {
     duration: OFFER_SHOWN_MS,
     actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
-    action: { label: SERVICES_COPY.chooseStaff, onClick: () => requestLeave(() => push(assignStaffPath(service.id))) },
+    action: {
+      label: SERVICES_COPY.chooseStaff,
+      onClick() {
+        if (selectedWorkspaceId() === workspaceId) requestLeave(() => push(assignStaffPath(service.id)))
+      },
+    },
   })
 }

@@ -2,19 +2,19 @@ import { Skeleton } from '@/kit/feedback/skeleton'
 import { FilterChips } from '@/kit/stats/filter-chips'
 import { type Service, servicesInCategory } from '../service'
 import { CATEGORY_CHIPS_COPY } from '../services-copy'
-import { useMegaCategories } from '../use-mega-categories'
+import type { useMegaCategories } from '../use-mega-categories'
 
 const ALL = ''
 
 interface CategoryChipsProps {
   services: Service[]
+  megaCategories: ReturnType<typeof useMegaCategories>
   selectedId: string | null
   onSelect: (categoryId: string | null) => void
 }
 
-export function CategoryChips({ services, selectedId, onSelect }: CategoryChipsProps) {
-  const { categories, loading } = useMegaCategories()
-
+export function CategoryChips({ services, megaCategories, selectedId, onSelect }: CategoryChipsProps) {
+  const { categories, loading } = megaCategories
   if (loading) {
     return (
       <div role="status" aria-label={CATEGORY_CHIPS_COPY.loading} className="flex gap-2 *:h-11 *:w-20 *:rounded-full">

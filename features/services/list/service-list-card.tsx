@@ -42,7 +42,13 @@ function detailsOf(service: Service, deposit: string | null): ServiceDetailLine[
   ].filter(({ text }) => text)
 }
 
-export function ServiceListCard({ service, onEdit, onDelete, onConnect }: ServiceActions & { service: Service }) {
+interface ServiceListCardProps {
+  service: Service
+  /** Absent for a viewer who may only look. */
+  actions?: ServiceActions
+}
+
+export function ServiceListCard({ service, actions }: ServiceListCardProps) {
   const extras = useServiceCardExtras()
   return (
     <li className="relative flex min-w-0">
@@ -52,31 +58,37 @@ export function ServiceListCard({ service, onEdit, onDelete, onConnect }: Servic
         price={<ServicePrice service={service} />}
         details={detailsOf(service, extras.depositLabel(service))}
         muted={service.isActive === false}
-        onClick={() => onEdit(service)}
+        onClick={actions && (() => actions.onEdit(service))}
       />
-      <DropdownMenu>
-        <DropdownMenuTrigger asChild>
-          <Button
-            variant="ghost"
-            size="icon"
-            aria-label={SERVICE_CARD_COPY.menu(service.name)}
-            className="absolute end-1 bottom-1 text-ink-2"
-          >
-            <Ellipsis />
-          </Button>
-        </DropdownMenuTrigger>
-        <DropdownMenuContent align="end">
-          <DropdownMenuItem onSelect={() => onConnect(service)}>
-            <Users />
-            {SERVICES_COPY.chooseStaff}
-          </DropdownMenuItem>
-          <DropdownMenuSeparator />
-          <DropdownMenuItem variant="destructive" onSelect={() => onDelete(service)}>
-            <Trash2 />
-            {DELETE_SERVICE_COPY.action}
-          </DropdownMenuItem>
-        </DropdownMenuContent>
-      </DropdownMenu>
+      {actions && <ServiceMenu service={service} {...actions} />}
     </li>
+  )
+}
+
+function ServiceMenu({ service, onDelete, onConnect }: ServiceActions & { service: Service }) {
+  return (
+    <DropdownMenu>
+      <DropdownMenuTrigger asChild>
+        <Button
+          variant="ghost"
+          size="icon"
+          aria-label={SERVICE_CARD_COPY.menu(service.name)}
+          className="absolute end-1 bottom-1 text-ink-2"
+        >
+          <Ellipsis />
+        </Button>
+      </DropdownMenuTrigger>
+      <DropdownMenuContent align="end">
+        <DropdownMenuItem onSelect={() => onConnect(service)}>
+          <Users />
+          {SERVICES_COPY.chooseStaff}
+        </DropdownMenuItem>
+        <DropdownMenuSeparator />
+        <DropdownMenuItem variant="destructive" onSelect={() => onDelete(service)}>
+          <Trash2 />
+          {DELETE_SERVICE_COPY.action}
+        </DropdownMenuItem>
+      </DropdownMenuContent>
+    </DropdownMenu>
   )
 }

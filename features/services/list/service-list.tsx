@@ -14,19 +14,20 @@ export function AddServiceButton({ onClick }: { onClick: () => void }) {
   )
 }
 
-interface ServiceListProps extends ServiceActions {
+interface ServiceListProps {
   services: Service[]
   isFiltered: boolean
-  onAdd: () => void
   onClearFilters: () => void
+  /** Absent for a viewer who may only look. */
+  actions?: ServiceActions & { onAdd: () => void }
 }
 
-export function ServiceList({ services, isFiltered, onAdd, onClearFilters, ...actions }: ServiceListProps) {
+export function ServiceList({ services, isFiltered, onClearFilters, actions }: ServiceListProps) {
   if (services.length > 0) {
     return (
       <ul className="grid gap-3 md:grid-cols-2">
         {services.map((service) => (
-          <ServiceListCard key={service.id} service={service} {...actions} />
+          <ServiceListCard key={service.id} service={service} actions={actions} />
         ))}
       </ul>
     )
@@ -51,7 +52,7 @@ export function ServiceList({ services, isFiltered, onAdd, onClearFilters, ...ac
       icon={Scissors}
       title={SERVICES_COPY.emptyTitle}
       description={SERVICES_COPY.emptyBody}
-      action={<AddServiceButton onClick={onAdd} />}
+      action={actions && <AddServiceButton onClick={actions.onAdd} />}
     />
   )
 }

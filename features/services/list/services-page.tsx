@@ -1,6 +1,7 @@
 import { CircleAlert } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { useQuery, useRouter } from '@/core/router'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Alert, AlertDescription } from '@/kit/feedback/alert'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -11,6 +12,7 @@ import { type Service, servicesInCategory } from '../service'
 import { editServicePath, NEW_SERVICE_PATH, SERVICES_PATH } from '../service-paths'
 import { SERVICES_COPY } from '../services-copy'
 import { useServicesStore } from '../services-store'
+import { useMegaCategories } from '../use-mega-categories'
 import { useServices } from '../use-services'
 import { CategoryChips } from './category-chips'
 import { DeleteServiceSheet } from './delete-service-sheet'
@@ -52,10 +54,14 @@ function useStaffTarget(services: Service[]) {
 
 function WorkspaceServices({ workspaceId }: { workspaceId: string }) {
   const router = useRouter()
+  const { isStaff } = useWorkspaceAccess()
   const { services, isLoading, loadError, reload } = useServices()
   const error = useServicesStore((state) => state.error)
   const setError = useServicesStore((state) => state.setError)
-  const categoryId = useServicesStore((state) => state.selectedMegaCategoryId)
+  const megaCategories = useMegaCategories()
+  const selectedId = useServicesStore((state) => state.selectedMegaCategoryId)
+  // Without the chips nobody could see that the list is filtered, nor undo it.
+  const categoryId = megaCategories.failed ? null : selectedId
   const selectCategory = useServicesStore((state) => state.setSelectedMegaCategoryId)
   const [deleteTarget, setDeleteTarget] = useState<Service | null>(null)
   const [staffTarget, setStaffTarget] = useStaffTarget(services)
@@ -86,26 +92,37 @@ function WorkspaceServices({ workspaceId }: { workspaceId: string }) {
 
   return (
     <>
-      <PageHeader title={SERVICES_COPY.title} actions={!isEmpty && <AddServiceButton onClick={add} />} />
+      <PageHeader title={SERVICES_COPY.title} actions={!isEmpty && !isStaff && <AddServiceButton onClick={add} />} />
       {error && (
         <Alert variant="destructive">
           <CircleAlert />
           <AlertDescription>{error}</AlertDescription>
         </Alert>
       )}
-      {!showsSkeleton && <NoStaffHint services={services} onConnect={chooseStaff} />}
-      <CategoryChips services={services} selectedId={categoryId} onSelect={selectCategory} />
+      {!showsSkeleton && !isStaff && <NoStaffHint services={services} onConnect={chooseStaff} />}
+      <CategoryChips
+        services={services}
+        megaCategories={megaCategories}
+        selectedId={categoryId}
+        onSelect={selectCategory}
+      />
       {showsSkeleton ? (
         <ListSkeleton rows={6} label={SERVICES_COPY.loading} />
       ) : (
         <ServiceList
           services={categoryId ? servicesInCategory(services, categoryId) : services}
           isFiltered={categoryId !== null && services.length > 0}
-          onAdd={add}
           onClearFilters={() => selectCategory(null)}
-          onEdit={({ id }) => router.push(editServicePath(id))}
-          onConnect={chooseStaff}
-          onDelete={setDeleteTarget}
+          actions={
+            isStaff
+              ? undefined
+              : {
+                  onAdd: add,
+                  onEdit: ({ id }) => router.push(editServicePath(id)),
+                  onConnect: chooseStaff,
+                  onDelete: setDeleteTarget,
+                }
+          }
         />
       )}
       <DeleteServiceSheet workspaceId={workspaceId} service={deleteTarget} onClose={() => setDeleteTarget(null)} />

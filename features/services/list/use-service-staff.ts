@@ -31,9 +31,11 @@ export function useServiceStaff(open: boolean, workspaceId: string, serviceId: s
 
   // Kept after the closing, so that the rows stay while the dialog slides away.
   const [opening, setOpening] = useState<Opening | null>(null)
+  const [touchedIds, setTouchedIds] = useState<string[]>([])
   const order = useOpeningOrder(open)
   if (order && !sameJson(opening, { order, workspaceId, serviceId })) {
     setOpening({ order, workspaceId, serviceId })
+    setTouchedIds([])
     setFailure(null)
   }
 
@@ -41,14 +43,17 @@ export function useServiceStaff(open: boolean, workspaceId: string, serviceId: s
   // In the order they were chosen.
   const [selectedIds, setSelectedIds] = useWorkingCopy(open, data?.assignedIds ?? [])
 
-  const toggle = (memberId: string) =>
+  function toggle(memberId: string) {
+    setTouchedIds((ids) => [...ids, memberId])
     setSelectedIds((ids) => (ids.includes(memberId) ? ids.filter((id) => id !== memberId) : [...ids, memberId]))
+  }
 
   /** True when the server holds the whole selection. */
   const saveSelection = () =>
     save(async () => {
       if (status !== 'loaded') return false
-      const { failed } = await useStaffServiceStore.getState().bulkAssign(workspaceId, serviceId, selectedIds)
+      const { bulkAssign } = useStaffServiceStore.getState()
+      const { failed } = await bulkAssign(workspaceId, serviceId, selectedIds, touchedIds)
       if (failed > 0) setFailure(SERVICE_STAFF_COPY.partlySaved(failed))
       return failed === 0
     })

@@ -10,7 +10,7 @@ import { ListGroup } from '@/kit/lists/list-group'
 import { PageHeader } from '@/shell/base/page-header'
 import { SUPPORT_COPY } from '../support-copy'
 import { SUPPORT_NEW_HREF } from '../support-paths'
-import { readTicketList, supportTicketsKeys } from '../support-tickets-keys'
+import { ALWAYS_CURRENT, readTicketList, supportTicketsKeys } from '../support-tickets-keys'
 import { SupportTicketRow } from './support-ticket-row'
 
 function NewRequestButton() {
@@ -27,7 +27,7 @@ function NewRequestButton() {
 export function SupportTicketListPage() {
   const workspaceId = useWorkspaceId()
   const key = workspaceId ? supportTicketsKeys.list(workspaceId) : null
-  const { data, error, isValidating, mutate } = useSWR(key, readTicketList, { revalidateOnFocus: true })
+  const { data, error, isValidating, mutate } = useSWR(key, readTicketList, ALWAYS_CURRENT)
 
   function content() {
     if (!data && error && !isValidating) return <ErrorState title={SUPPORT_COPY.loadFailed} onRetry={() => mutate()} />

@@ -1,5 +1,5 @@
 import { Link } from '@/core/router'
-import { formatMessageTime } from '@/features/assistant/agent-time'
+import { formatMessageTime } from '@/features/assistant/model/message-time'
 import { cn } from '@/kit/foundation/cn'
 import { ListRow } from '@/kit/lists/list-row'
 import { StatusDot } from '@/kit/marks/status-dot'

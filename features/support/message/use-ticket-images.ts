@@ -16,8 +16,8 @@ export interface TicketImagesState {
 }
 
 /** The images of one request or reply. */
-export function useTicketImages(): TicketImagesState {
-  const [images, setImages] = useState<ImageAttachment[]>([])
+export function useTicketImages(firstImages: ImageAttachment[] = []): TicketImagesState {
+  const [images, setImages] = useState(firstImages)
   const [error, setError] = useState<string | null>(null)
   const [isPreparing, setIsPreparing] = useState(false)
 

@@ -38,7 +38,7 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
   const router = useRouter()
   const workspaceId = useWorkspaceId()
   const prefill = usePrefill()
-  const message = useTicketMessage(prefill.body ?? '')
+  const message = useTicketMessage(prefill.body ?? '', prefill.images)
   const intent = useIntent()
 
   const { busy, failure, setFailure, save, sheet } = useFormPage<string>({

@@ -2,6 +2,7 @@ import { desktopInfo } from '@/core/app-info'
 import { recentClientErrors } from '@/core/telemetry/client-errors'
 import { appVersionLine } from '@/device/app-version-line'
 import { readCrashLog } from '@/device/crash-log'
+import { previousRoute } from '@/shell/base/route-history'
 import { SUPPORT_APP_LOG_MAX, SUPPORT_USER_AGENT_MAX } from '../support-limits'
 import { type NewTicketQuery, safePanelPath } from '../support-paths'
 import type { NewTicketContext } from '../support-tickets-api'
@@ -14,15 +15,6 @@ async function collectAppLog(): Promise<string | null> {
   return sections.filter(Boolean).join('\n\n').slice(-SUPPORT_APP_LOG_MAX) || null
 }
 
-function referrerRoute() {
-  try {
-    const { origin, pathname, search } = new URL(document.referrer)
-    return origin === location.origin ? safePanelPath(pathname + search) : null
-  } catch {
-    return null
-  }
-}
-
 function appVersion() {
   const desktop = desktopInfo()
   return appVersionLine() ?? (desktop ? `${desktop.os} ${desktop.versionName}` : undefined)
@@ -30,7 +22,7 @@ function appVersion() {
 
 export async function newTicketContext(query: NewTicketQuery, prefillRoute: string | null): Promise<NewTicketContext> {
   return {
-    route: query.route ?? prefillRoute ?? referrerRoute() ?? undefined,
+    route: query.route ?? prefillRoute ?? safePanelPath(previousRoute()) ?? undefined,
     sentryEventId: query.sentryEventId ?? undefined,
     userAgent: navigator.userAgent.slice(0, SUPPORT_USER_AGENT_MAX) || undefined,
     appVersion: appVersion(),

@@ -10,11 +10,8 @@ import { Skeleton } from '@/kit/feedback/skeleton'
 import { SUPPORT_COPY } from '../support-copy'
 import { isTicketNotFound } from '../support-errors'
 import { SUPPORT_HREF } from '../support-paths'
-import { readThread, supportTicketsKeys } from '../support-tickets-keys'
+import { ALWAYS_CURRENT, readThread, supportTicketsKeys } from '../support-tickets-keys'
 import { TicketThread } from './ticket-thread'
-
-/** Read on every visit, behind what is cached: whoever follows an unread dot must find the answer. */
-const ALWAYS_CURRENT = { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 0 }
 
 function ThreadSkeleton() {
   return (

@@ -1,4 +1,4 @@
-import { formatMessageTime } from '@/features/assistant/agent-time'
+import { formatMessageTime } from '@/features/assistant/model/message-time'
 import { cn } from '@/kit/foundation/cn'
 import { ticketAuthorLabel } from '../support-copy'
 import type { SupportTicketMessage } from '../support-ticket'

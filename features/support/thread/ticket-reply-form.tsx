@@ -5,7 +5,7 @@ import { Button } from '@/kit/actions/button'
 import { FieldError, FieldLabel } from '@/kit/forms/field'
 import { useSave } from '@/shell/base/use-save'
 import { TicketImagePicker } from '../message/ticket-image-picker'
-import { useTicketMessage } from '../message/use-ticket-message'
+import type { TicketMessageDraft } from '../message/use-ticket-message'
 import { SUPPORT_COPY } from '../support-copy'
 import { sendFailureText, supportErrorCode } from '../support-errors'
 import { SUPPORT_BODY_MAX, supportImagesFit } from '../support-limits'
@@ -17,15 +17,16 @@ const REPLY_COPY = { imagesTooLarge: 'عکس‌ها برای یک پیام زی�
 interface TicketReplyFormProps {
   workspaceId: string
   ticket: SupportTicket
+  message: TicketMessageDraft
   onUpdated: (ticket: SupportTicket) => void
   onClosed: () => void
   /** No answer came, so the reply may have arrived all the same. */
   onUnanswered: () => void
 }
 
-export function TicketReplyForm({ workspaceId, ticket, onUpdated, onClosed, onUnanswered }: TicketReplyFormProps) {
+export function TicketReplyForm(props: TicketReplyFormProps) {
+  const { workspaceId, ticket, message, onUpdated, onClosed, onUnanswered } = props
   const fieldId = useId()
-  const message = useTicketMessage()
   const { busy, failure, setFailure, save } = useSave({
     failureText: (error) => sendFailureText(error, SUPPORT_COPY.replyFailed),
     explain(error) {

@@ -1,11 +1,13 @@
 import { Info } from 'lucide-react'
 import { useState } from 'react'
 import { Link } from '@/core/router'
-import { faCount } from '@/features/assistant/fa-count'
+import { faCount } from '@/features/assistant/model/fa-count'
 import { Button } from '@/kit/actions/button'
 import { Alert, AlertDescription, AlertTitle } from '@/kit/feedback/alert'
+import { type TicketMessageDraft, useTicketMessage } from '../message/use-ticket-message'
 import { problemBannerText, SUPPORT_COPY } from '../support-copy'
 import { SUPPORT_NEW_HREF } from '../support-paths'
+import { useSupportPrefillStore } from '../support-prefill-store'
 import type { SupportTicket } from '../support-ticket'
 import { keepChangedTicket } from '../support-tickets-keys'
 import { TicketNumber, TicketStatusBadge } from '../ticket-marks'
@@ -13,15 +15,28 @@ import { TicketMessageItem } from './ticket-message-item'
 import { TicketRating } from './ticket-rating'
 import { TicketReplyForm } from './ticket-reply-form'
 
-const THREAD_COPY = { filedBy: (name: string) => `${name} ثبت کرده است` }
+const THREAD_COPY = {
+  filedBy: (name: string) => `${name} ثبت کرده است`,
+  replyIsKept: 'پاسخی که نوشته‌اید در درخواست تازه می‌آید.',
+}
 
-function TicketClosedNotice() {
+/** A reply that was being written when the request was closed becomes the text of the next one. */
+function TicketClosedNotice({ reply }: { reply: TicketMessageDraft }) {
+  function handOver() {
+    if (!reply.isEmpty) useSupportPrefillStore.getState().setPrefill(reply.text, null, reply.images.images)
+  }
+
   return (
     <Alert>
       <AlertTitle>{SUPPORT_COPY.closedTitle}</AlertTitle>
-      <AlertDescription>{SUPPORT_COPY.closedDescription}</AlertDescription>
+      <AlertDescription>
+        <p>{SUPPORT_COPY.closedDescription}</p>
+        {!reply.isEmpty && <p>{THREAD_COPY.replyIsKept}</p>}
+      </AlertDescription>
       <Button asChild variant="tonal" size="sm" className="mt-2 justify-self-start">
-        <Link href={SUPPORT_NEW_HREF}>{SUPPORT_COPY.newRequest}</Link>
+        <Link href={SUPPORT_NEW_HREF} onClick={handOver}>
+          {SUPPORT_COPY.newRequest}
+        </Link>
       </Button>
     </Alert>
   )
@@ -36,8 +51,11 @@ interface TicketThreadProps {
 
 export function TicketThread({ workspaceId, ticket, onDoubt }: TicketThreadProps) {
   const [closedHere, setClosedHere] = useState(false)
+  const reply = useTicketMessage()
   const { filedBy, problem, canReply, canRate } = ticket
-  const isClosed = closedHere || (ticket.status === 'resolved' && !canReply && !canRate)
+  // The question comes first, unless it has been answered or there is something more to say.
+  const isAsking = canRate && !ticket.rating && reply.isEmpty
+  const isClosed = closedHere || (ticket.status === 'resolved' && !canReply && !isAsking)
   const onUpdated = (changed: SupportTicket) => keepChangedTicket(workspaceId, changed)
 
   function onClosed() {
@@ -78,11 +96,12 @@ export function TicketThread({ workspaceId, ticket, onDoubt }: TicketThreadProps
       </ol>
 
       {canRate && <TicketRating workspaceId={workspaceId} ticket={ticket} onUpdated={onUpdated} />}
-      {isClosed && <TicketClosedNotice />}
+      {isClosed && <TicketClosedNotice reply={reply} />}
       {!isClosed && canReply && (
         <TicketReplyForm
           workspaceId={workspaceId}
           ticket={ticket}
+          message={reply}
           onUpdated={onUpdated}
           onClosed={onClosed}
           onUnanswered={onDoubt}

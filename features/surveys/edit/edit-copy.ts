@@ -4,6 +4,7 @@ export const BUILDER_PAGE_COPY = {
   status: 'وضعیت',
   receiving: 'دریافت پاسخ',
   receivingOn: 'مشتری‌ها این نظرسنجی را دریافت می‌کنند.',
+  receivingUnused: 'روشن است، اما بعد از نوبت فرستاده نمی‌شود. آن را در «تنظیمات نظرسنجی» انتخاب کنید.',
   receivingOff: 'خاموش است؛ پیامک این نظرسنجی نمی‌رود.',
   switchedOn: 'نظرسنجی روشن شد',
   switchedOff: 'نظرسنجی خاموش شد',

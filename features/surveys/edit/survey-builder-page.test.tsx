@@ -103,3 +103,22 @@ test('who types on while the survey is being published stays, also after her nex
   expect(told.mock.calls).toEqual([['نظرسنجی منتشر شد'], ['پیش‌نویس ذخیره شد']])
   expect(currentPlace().address).toBe(surveyBuilderPath('s1'))
 })
+
+test('a question that another device has added meanwhile is kept by the save of older edits', async () => {
+  const { server } = await openBuilder()
+  const question = { id: 'q_new', type: 'text' as const, title: 'چرا؟' }
+  const grown = { ...definition, questions: [question] }
+  server.answer(`GET ${SURVEY}`, { ...survey, title: 'دیگر', draft: { definition: grown } })
+  server.answer(`PUT ${SURVEY}/draft`, ({ body }) => ({ ...survey, ...(body as object), draft: body }))
+  fireEvent.click(screen.getByRole('switch', { name: 'امتیاز کلی' }))
+
+  vi.setSystemTime(Date.now() + 60_000)
+  window.dispatchEvent(new Event('focus'))
+  await screen.findByText('چرا؟')
+  expect(name().value).toBe('دیگر')
+  fireEvent.click(saveButton())
+  await rested()
+  expect(server.sent(`PUT ${SURVEY}/draft`).map(({ body }) => body)).toEqual([
+    { title: 'دیگر', definition: { ...grown, overall: { ...definition.overall, enabled: false } } },
+  ])
+})

@@ -11,7 +11,6 @@ import { ActionSheet } from '@/kit/overlays/action-sheet'
 import { UNGUARDED_LINK } from '@/shell/base/leave-guards'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import { IssueLines, submitShowingIssues } from '../editor/issue-lines'
-import type { SurveyStatus } from '../survey'
 import { SurveyBuilder } from '../survey-builder'
 import {
   SURVEY_PAGE_TITLES,
@@ -20,6 +19,7 @@ import {
   surveyQuestionPath,
   surveyReportPath,
 } from '../survey-paths'
+import { useSurveySettings } from '../use-survey-reads'
 import { BUILDER_PAGE_COPY as COPY, SURVEY_SUBJECT } from './edit-copy'
 import { type LoadedSurvey, SurveyLoader } from './survey-loader'
 import { type SurveyEditing, useSurveyEditing } from './use-survey-editing'
@@ -47,7 +47,7 @@ function SurveyEditor(loaded: LoadedSurvey) {
 
   return (
     <div className="flex flex-col gap-6">
-      {isPublished && <StatusGroup status={status} editing={editing} />}
+      {isPublished && <StatusGroup workspaceId={loaded.workspaceId} survey={loaded.survey} editing={editing} />}
       <SurveyBuilder
         value={editing.value}
         onChange={editing.onChange}
@@ -72,7 +72,14 @@ function SurveyEditor(loaded: LoadedSurvey) {
   )
 }
 
-function StatusGroup({ status, editing }: { status: SurveyStatus; editing: SurveyEditing }) {
+interface StatusGroupProps extends Pick<LoadedSurvey, 'workspaceId' | 'survey'> {
+  editing: SurveyEditing
+}
+
+function StatusGroup({ workspaceId, survey: { id, status }, editing }: StatusGroupProps) {
+  const { data: settings } = useSurveySettings(workspaceId)
+  const isSent = !settings || (settings.afterVisit.enabled && settings.afterVisit.surveyId === id)
+  const activeHelp = isSent ? COPY.receivingOn : COPY.receivingUnused
   const disabled = editing.action !== null
   return (
     <ListGroup title={COPY.status}>
@@ -89,7 +96,7 @@ function StatusGroup({ status, editing }: { status: SurveyStatus; editing: Surve
       ) : (
         <SwitchRow
           title={COPY.receiving}
-          help={status === 'active' ? COPY.receivingOn : COPY.receivingOff}
+          help={status === 'active' ? activeHelp : COPY.receivingOff}
           checked={status === 'active'}
           disabled={disabled}
           onCheckedChange={editing.setReceiving}

@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode } from 'react'
-import { useRouter } from '@/core/router'
+import { Redirect, useRouter } from '@/core/router'
 import { OwnerOnly } from '../owner-only'
 import { type SurveyRecord, surveyValueOf } from '../survey'
 import type { SurveyValue } from '../survey-definition'
@@ -27,7 +27,7 @@ interface SurveyLoaderProps {
 /** What a page about one survey shows until the viewer is known to be the owner and the survey is there. */
 export function SurveyLoader({ surveyId, what, blocks, children }: SurveyLoaderProps) {
   const router = useRouter()
-  const { survey, isLoading, reload, apply } = useSurvey(surveyId)
+  const { survey, isMissing, isLoading, reload, apply } = useSurvey(surveyId)
   const stored = survey && surveyValueOf(survey)
   const skeleton = <SurveysSkeleton blocks={blocks} />
 
@@ -36,6 +36,7 @@ export function SurveyLoader({ surveyId, what, blocks, children }: SurveyLoaderP
       {(workspaceId) => {
         if (!surveyId) return <SurveysLoadError what={what} onRetry={() => router.push(SURVEYS_PATH)} />
         if (isLoading) return skeleton
+        if (isMissing) return <Redirect to={SURVEYS_PATH} />
         if (!survey || !stored) return <SurveysLoadError what={what} onRetry={reload} />
         return <Fragment key={surveyId}>{children({ workspaceId, survey, stored, apply })}</Fragment>
       }}

@@ -6,11 +6,12 @@ import { sameJson } from '@/core/same-json'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
-import type { SurveyRecord, SurveyStatus } from '../survey'
+import type { SurveyStatus } from '../survey'
 import type { SurveyDefinition, SurveyValue } from '../survey-definition'
 import { SURVEYS_PATH } from '../survey-paths'
 import { validateDefinition } from '../survey-validation'
 import { surveysApi } from '../surveys-api'
+import { type BuilderEdits, editsBetween, withEdits } from './builder-edits'
 import { BUILDER_PAGE_COPY as COPY } from './edit-copy'
 import type { LoadedSurvey } from './survey-loader'
 
@@ -33,12 +34,11 @@ export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedS
   const exit = useFormExit((path: string) => router.push(path))
   const { busy, save } = useSave()
   const [lastAction, setLastAction] = useState<Action>('save')
-  // Null while the page follows the stored survey.
-  const [edits, setEdits] = useState<SurveyValue | null>(null)
+  const [edits, setEdits] = useState<BuilderEdits>({})
   const [isPublishRefused, setPublishRefused] = useState(false)
   const [destination, setDestination] = useState<string | null>(null)
 
-  const value = edits ?? stored
+  const value = withEdits(stored, edits)
   const isUnsaved = !sameJson(value, stored)
   const obstacle = firstObstacleOf(value)
   const isPublished = Boolean(survey.published)
@@ -53,12 +53,6 @@ export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedS
     if (destination) depart(destination)
   }, [destination])
 
-  /** `basis` is the value that the answer belongs to; edits that have moved on from it stay. */
-  async function take(write: Promise<SurveyRecord>, basis: SurveyValue) {
-    apply(await write)
-    setEdits((current) => (sameJson(current, basis) ? null : current))
-  }
-
   const run = (action: Action, write: () => Promise<unknown>) =>
     save(() => {
       setLastAction(action)
@@ -66,19 +60,21 @@ export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedS
     })
 
   async function writeDraft() {
-    const draft = { title: value.title.trim(), definition: value.definition }
-    await take(surveysApi.saveDraft(workspaceId, survey.id, draft), value)
+    // What customers are being sent keeps its name until it gets another.
+    const title = value.title.trim() || (isPublished ? survey.title : '')
+    apply(await surveysApi.saveDraft(workspaceId, survey.id, { title, definition: value.definition }))
+    setEdits((current) => (current === edits ? {} : current))
   }
 
   async function writeStatus(status: SurveyStatus) {
-    await take(surveysApi.setStatus(workspaceId, survey.id, status), stored)
+    apply(await surveysApi.setStatus(workspaceId, survey.id, status))
   }
 
   const setStatus = (status: SurveyStatus) => run('status', () => writeStatus(status))
 
   return {
     value,
-    onChange: setEdits,
+    onChange: (next: SurveyValue) => setEdits({ ...edits, ...editsBetween(value, next) }),
     action: busy ? lastAction : null,
     isUnsaved,
     isPublished,
@@ -95,7 +91,7 @@ export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedS
       if (obstacle) return setPublishRefused(true)
       await run('publish', async () => {
         if (isUnsaved) await writeDraft()
-        await take(surveysApi.publish(workspaceId, survey.id), value)
+        apply(await surveysApi.publish(workspaceId, survey.id))
         toast.success(COPY.published)
         setDestination(SURVEYS_PATH)
       })

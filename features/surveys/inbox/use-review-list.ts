@@ -9,7 +9,9 @@ import type { ReviewFilter } from './use-review-filter'
 export function useReviewList(workspaceId: string, { state, stars }: ReviewFilter) {
   const query = { state, stars: stars || null }
   const { status, data: page, reload, setData } = useRead(surveysApi.reviews, workspaceId, query)
-  const [isLoadingMore, setLoadingMore] = useState(false)
+  // The filter whose next page is on its way: another one's button is free.
+  const filter = JSON.stringify(query)
+  const [extended, setExtended] = useState<string | null>(null)
   const [recounts] = useState(latest)
 
   // The chips keep their numbers while the next filter loads.
@@ -18,7 +20,7 @@ export function useReviewList(workspaceId: string, { state, stars }: ReviewFilte
 
   async function loadMore() {
     if (!page?.nextCursor) return
-    setLoadingMore(true)
+    setExtended(filter)
     try {
       const { items, nextCursor } = await surveysApi.reviews(workspaceId, { ...query, cursor: page.nextCursor })
       setData((shown) => {
@@ -28,7 +30,7 @@ export function useReviewList(workspaceId: string, { state, stars }: ReviewFilte
     } catch {
       // The button stays for another try.
     }
-    setLoadingMore(false)
+    setExtended((present) => (present === filter ? null : present))
   }
 
   /** The review keeps its place even when it no longer fits the filter: the owner sees what she has done. */
@@ -41,5 +43,5 @@ export function useReviewList(workspaceId: string, { state, stars }: ReviewFilte
     )
   }
 
-  return { status, page, counts, isLoadingMore, reload, loadMore, replace }
+  return { status, page, counts, isLoadingMore: extended === filter, reload, loadMore, replace }
 }

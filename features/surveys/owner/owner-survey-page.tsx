@@ -1,6 +1,7 @@
 import { ClipboardCheck } from 'lucide-react'
 import { mutate } from 'swr'
 import { Redirect, useRouter } from '@/core/router'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { trackHomeEvent } from '@/features/home/track-home-event'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
@@ -12,6 +13,7 @@ import { OwnerOnly } from '../owner-only'
 import type { PendingOwnerSurvey } from '../survey'
 import { pendingOwnerSurveyKey } from '../survey-keys'
 import { SurveyRenderer } from '../survey-renderer'
+import { fillSurveyDefinition } from '../survey-text'
 import { usePendingOwnerSurvey } from '../use-survey-reads'
 import { useSurveyViewer } from '../use-survey-viewer'
 import { useOwnerAnswers } from './use-owner-answers'
@@ -61,7 +63,8 @@ interface OwnerSurveyFormProps {
 }
 
 function OwnerSurveyForm({ workspaceId, survey, onFinished }: OwnerSurveyFormProps) {
-  const { definition } = survey
+  const workspace = useWorkspaceStore((state) => state.selectedWorkspace?.name)
+  const definition = fillSurveyDefinition(survey.definition, { workspace })
   const { answers, change, finish } = useOwnerAnswers(workspaceId, survey)
   const { busy, save } = useSave({ toastText: OWNER_SURVEY_COPY.failed, toastId: TOAST_ID })
 

@@ -1,5 +1,6 @@
 import useSWR from 'swr'
-import { useQuery, useRouter } from '@/core/router'
+import { statusOf } from '@/core/errors/app-error'
+import { Redirect, useQuery, useRouter } from '@/core/router'
 import { formatJalaliDay } from '@/kit/format/day-and-time'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
@@ -41,12 +42,13 @@ const wrapped = (text: string) => (
 )
 
 function Report({ workspaceId, surveyId }: { workspaceId: string; surveyId: string }) {
-  const { data, isLoading, mutate } = useSWR(
+  const { data, error, isLoading, mutate } = useSWR(
     surveyReportKey(workspaceId, surveyId),
     ([, ...ids]) => surveysApi.report(...ids),
     READ_AT_EVERY_VISIT,
   )
   if (isLoading) return <SurveysSkeleton />
+  if (!data && statusOf(error) === 404) return <Redirect to={SURVEYS_PATH} />
   if (!data) return <SurveysLoadError what={COPY.report} onRetry={mutate} />
 
   const { headline, funnel, items, texts } = data

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react'
-import { useQuery, useRouter } from '@/core/router'
+import { Redirect, useQuery, useRouter } from '@/core/router'
 import { OwnerOnly } from '../owner-only'
 import type { Review } from '../review'
-import { SURVEYS_PATH } from '../survey-paths'
+import { SURVEYS_PATH, SURVEYS_REVIEWS_PATH } from '../survey-paths'
 import { SurveysLoadError } from '../surveys-load-error'
 import { SurveysSkeleton } from '../surveys-skeleton'
 import { useSurveyViewer } from '../use-survey-viewer'
@@ -19,14 +19,16 @@ export function ReviewFrame({ form: Form }: { form: ComponentType<ReviewFormProp
   const router = useRouter()
   const reviewId = useQuery().get('id') || null
   const viewer = useSurveyViewer()
-  const { review, status, reload } = useReview(viewer.isOwner ? viewer.workspaceId : null, reviewId)
+  const { data: review, status, reload } = useReview(viewer.isOwner ? viewer.workspaceId : null, reviewId)
   const skeleton = <SurveysSkeleton blocks={2} />
 
   return (
     <OwnerOnly skeleton={skeleton}>
       {(workspaceId) => {
         if (!reviewId) return <SurveysLoadError what={RESPOND_COPY.review} onRetry={() => router.push(SURVEYS_PATH)} />
-        if (status === 'error') return <SurveysLoadError what={RESPOND_COPY.review} onRetry={reload} />
+        if (status === 'failed') return <SurveysLoadError what={RESPOND_COPY.review} onRetry={reload} />
+        // As after a change of the business.
+        if (review === null) return <Redirect to={SURVEYS_REVIEWS_PATH} />
         return review ? <Form key={review.id} workspaceId={workspaceId} review={review} /> : skeleton
       }}
     </OwnerOnly>

@@ -16,16 +16,21 @@ export function ReviewReplyPage() {
 
 function ReplyForm({ workspaceId, review }: ReviewFormProps) {
   const { id, comment, publicConsent, replies } = review
-  const startVisibility: ReplyVisibility = publicConsent ? 'public' : 'private'
-  const startText = replies[startVisibility]?.text ?? ''
-  const [visibility, setVisibility] = useState<ReplyVisibility>(startVisibility)
-  const [typed, setTyped] = useState(startText)
+  const storedOf = (kind: ReplyVisibility) => replies[kind]?.text.trim() ?? ''
+  const [visibility, setVisibility] = useState<ReplyVisibility>(publicConsent ? 'public' : 'private')
+  const [typed, setTyped] = useState(storedOf(visibility))
   const [isConfirming, setConfirming] = useState(false)
 
   const text = typed.trim()
-  const isChanged = text !== startText.trim() || visibility !== startVisibility
+  const isChanged = text !== storedOf(visibility)
   const { busy, write, hasChanges, sheet } = useReviewForm(workspaceId, isChanged)
   const maySend = hasChanges && text !== ''
+
+  /** What was typed is kept, but the stored reply of one kind must not take the place of the other's unseen. */
+  function choose(kind: ReplyVisibility) {
+    if (!isChanged && storedOf(kind)) setTyped(storedOf(kind))
+    setVisibility(kind)
+  }
 
   function submit(event: SubmitEvent) {
     event.preventDefault()
@@ -51,7 +56,7 @@ function ReplyForm({ workspaceId, review }: ReviewFormProps) {
           onChange={setTyped}
         />
         <div className="flex flex-col gap-2">
-          <ChoiceGroup aria-label={COPY.kind} value={visibility} disabled={busy} onValueChange={setVisibility}>
+          <ChoiceGroup aria-label={COPY.kind} value={visibility} disabled={busy} onValueChange={choose}>
             {REPLY_VISIBILITIES.map((option) => (
               <ChoiceTile key={option.value} {...option} disabled={option.value === 'public' && !publicConsent} />
             ))}

@@ -1,4 +1,3 @@
-import { useRouter } from '@/core/router'
 import { toast } from '@/kit/feedback/toast'
 import { useFormPage } from '@/shell/base/use-form-page'
 import type { Review } from '../review'
@@ -7,8 +6,7 @@ import { SURVEYS_REVIEWS_PATH } from '../survey-paths'
 
 /** A form about one review, which returns to the inbox after a write. */
 export function useReviewForm(workspaceId: string, isChanged: boolean) {
-  const router = useRouter()
-  const { save, ...form } = useFormPage({ isDirty: isChanged, exit: () => router.push(SURVEYS_REVIEWS_PATH) })
+  const { save, ...form } = useFormPage({ isDirty: isChanged, exit: SURVEYS_REVIEWS_PATH })
 
   const write = (request: () => Promise<Review>, doneText: string) =>
     save(async () => {

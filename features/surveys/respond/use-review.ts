@@ -1,4 +1,4 @@
-import { type Read, useRead } from '@/core/use-read'
+import { useRead } from '@/core/use-read'
 import type { Review } from '../review'
 import { readStashedReview, stashReview } from '../review-stash'
 import { surveysApi } from '../surveys-api'
@@ -6,13 +6,8 @@ import { surveysApi } from '../surveys-api'
 const PAGES_SEARCHED = 5
 const PAGE_SIZE = 50
 
-const STATUSES = { loading: 'loading', loaded: 'ready', failed: 'error' } satisfies Record<
-  Read<Review>['status'],
-  string
->
-
-/** From the inbox's hand; for a link that was opened by itself, from among the newest reviews. */
-async function findReview(workspaceId: string, reviewId: string): Promise<Review> {
+/** From the inbox's hand; for a link that was opened by itself, from among the newest reviews. Else null. */
+async function findReview(workspaceId: string, reviewId: string): Promise<Review | null> {
   const stashed = readStashedReview(reviewId, workspaceId)
   if (stashed) return stashed
 
@@ -26,10 +21,9 @@ async function findReview(workspaceId: string, reviewId: string): Promise<Review
     }
     cursor = nextCursor
   }
-  throw new Error('The review is not among the newest ones')
+  return null
 }
 
 export function useReview(workspaceId: string | null, reviewId: string | null) {
-  const { data, status, reload } = useRead(findReview, workspaceId, reviewId)
-  return { review: data ?? null, status: STATUSES[status], reload }
+  return useRead(findReview, workspaceId, reviewId)
 }

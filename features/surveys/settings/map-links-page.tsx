@@ -18,7 +18,8 @@ export function MapLinksPage() {
 
 function MapLinksForm({ workspaceId, settings }: LoadedSettings) {
   const stored = settings.mapLinks ?? {}
-  const [texts, setTexts] = useState<MapLinks>(stored)
+  const [typed, setTyped] = useState<MapLinks>({})
+  const texts = { ...stored, ...typed }
   const links = MAP_LINK_FIELDS.map(({ key }) => [key, texts[key]?.trim() ?? ''] as const)
   const isChanged = links.some(([key, link]) => link !== (stored[key] ?? ''))
 
@@ -55,7 +56,7 @@ function MapLinksForm({ workspaceId, settings }: LoadedSettings) {
                 placeholder={placeholder}
                 disabled={busy}
                 value={texts[key] ?? ''}
-                onChange={(event) => setTexts({ ...texts, [key]: event.target.value })}
+                onChange={(event) => setTyped({ ...typed, [key]: event.target.value })}
               />
             )}
           </LabelledField>

@@ -53,21 +53,27 @@ function SettingRows({ workspaceId, settings }: LoadedSettings) {
   const listFailed = !surveys && !list.isLoading
   const publishable =
     surveys?.filter(({ status, currentVersion }) => status === 'active' && currentVersion !== null) ?? []
-  const titleOf = (surveyId: string | null) => surveys?.filter(({ id }) => id === surveyId).map(surveyNameOf)[0]
+  const chosen = publishable.find(({ id }) => id === afterVisit.surveyId)
+
+  function titleOf(surveyId: string | null, none: string) {
+    const survey = surveys?.find(({ id }) => id === surveyId)
+    return survey ? surveyNameOf(survey) : surveys && none
+  }
   const { patchOf, ...choices } = settingChoices(settings, publishable)[sheet.key]
 
   const opens = (key: ChoiceKey) => ({ busy: savingKey === key, onOpen: () => setSheet({ key, open: true }) })
 
   function switchSending(enabled: boolean) {
-    const surveyId = afterVisit.surveyId ?? (publishable.length === 1 ? publishable[0]?.id : null) ?? null
+    const only = publishable.length === 1 ? publishable[0] : undefined
+    const surveyId = (enabled ? chosen?.id : afterVisit.surveyId) ?? only?.id ?? null
     if (enabled && !surveyId) setSheet({ key: 'afterVisitSurvey', open: true })
     else void saveSetting('afterVisit', { afterVisit: { ...afterVisit, enabled, surveyId } })
   }
 
   function sendingHelp() {
     if (!surveys) return listFailed ? COPY.listFailed : COPY.listLoading
-    if (publishable.length === 0) return COPY.nonePublished
-    return afterVisit.enabled ? afterVisitHelp(afterVisit.delay) : COPY.afterVisitOff
+    if (afterVisit.enabled) return chosen ? afterVisitHelp(afterVisit.delay) : COPY.chosenIsOff
+    return publishable.length === 0 ? COPY.nonePublished : COPY.afterVisitOff
   }
 
   return (
@@ -86,7 +92,8 @@ function SettingRows({ workspaceId, settings }: LoadedSettings) {
         {(afterVisit.enabled || afterVisit.surveyId) && (
           <RuleRow
             title={COPY.whichSurvey}
-            value={titleOf(afterVisit.surveyId) ?? COPY.notChosen}
+            value={titleOf(afterVisit.surveyId, COPY.notChosen)}
+            disabled={surveys && publishable.length === 0}
             {...opens('afterVisitSurvey')}
           />
         )}
@@ -115,7 +122,7 @@ function SettingRows({ workspaceId, settings }: LoadedSettings) {
         )}
         <RuleRow
           title={COPY.pageSurvey}
-          value={titleOf(settings.pageSurveyId) ?? COPY.noPageSurvey}
+          value={titleOf(settings.pageSurveyId, COPY.noPageSurvey)}
           {...opens('pageSurvey')}
         />
       </ListGroup>

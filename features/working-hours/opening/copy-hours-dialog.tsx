@@ -50,9 +50,9 @@ export function CopyHoursDialog({ workspaceId, weekday, ranges, validate, hidden
       const weekdays = otherDays.filter((day) => chosen.includes(String(day)))
       const { failures, unchanged } = await copyHours(ranges, weekdays)
       if (failures > 0) return setFailure(COPY_HOURS_COPY.partlyFailed)
-      toast.success(
-        unchanged.length > 0 ? COPY_HOURS_COPY.savedExcept(unchanged.map(getWeekDayLabel)) : COPY_HOURS_COPY.saved,
-      )
+      const left = unchanged.map(getWeekDayLabel)
+      if (left.length === weekdays.length) return setFailure(COPY_HOURS_COPY.nothingSaved(left))
+      toast.success(left.length > 0 ? COPY_HOURS_COPY.savedExcept(left) : COPY_HOURS_COPY.saved)
       setOpen(false)
     })
   }

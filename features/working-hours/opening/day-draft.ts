@@ -43,7 +43,7 @@ export function rangeAfter(ranges: readonly DayRange[]): EditedRange {
 
 const isValid = ({ startTime, endTime }: DayRange) => isValidTimeRange(startTime, endTime)
 
-const overlap = (one: DayRange, other: DayRange) =>
+export const overlap = (one: DayRange, other: DayRange) =>
   timeToMinutes(one.startTime) < timeToMinutes(other.endTime) &&
   timeToMinutes(other.startTime) < timeToMinutes(one.endTime)
 

@@ -1,42 +1,82 @@
 import { SILENT } from '@/core/api/api-client'
+import { orAsStored } from '@/core/lost-answers'
+import { hasTimesOf } from '../day-ranges'
 import type { WorkingHoursRange } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
-import type { DayDraft } from './day-draft'
+import { type DayDraft, type EditedRange, overlap } from './day-draft'
 import { openingKind, readOpeningRows } from './opening-rows'
 
-/** Must write the id into its range at once: a later step may fail. */
-type OnCreated = (key: string, id: string) => void
+/** What is still to be written. Rows go last: a save that breaks off leaves a day too long rather than closed. */
+export interface DayPlan {
+  updates: { id: string; patch: Parameters<typeof workingHoursApi.updateWorkingHours>[1] }[]
+  creations: EditedRange[]
+  removals: WorkingHoursRange[]
+}
+
+const isDone = ({ updates, creations, removals }: DayPlan) => updates.length + creations.length + removals.length === 0
 
 /**
- * A weekday is saved row by row. A write that failed may still have been stored, so the save after a failure first
- * asks the server what it holds, and goes on from there whatever has been edited in between.
+ * Plans from what the server holds now, so it knows neither lost answers nor half-done saves: what they wrote is there.
+ * A colleague may have changed the day since it was loaded. What this form has not touched stays as she left it, unless
+ * the two do not fit together; then the day becomes what this form shows.
  */
+export function createDayPlanner(loaded: readonly WorkingHoursRange[]) {
+  const loadedById = new Map(loaded.map((row) => [row.id, row]))
+  const touchedIds = new Set<string>()
+  const written: EditedRange[] = []
+
+  return function planDay(rows: readonly WorkingHoursRange[], { open, ranges }: DayDraft): DayPlan {
+    const active = rows.filter(({ isActive }) => isActive)
+    if (!open) {
+      const updates = active.map(({ id }) => ({ id, patch: { isActive: false } }))
+      return { updates, creations: [], removals: [] }
+    }
+
+    for (const range of ranges) {
+      const before = loadedById.get(range.id ?? '')
+      if (before && !(before.isActive && hasTimesOf(before)(range))) touchedIds.add(before.id)
+    }
+    const changed = ranges.filter(({ id }) => !id || touchedIds.has(id))
+    const isShown = ({ id }: WorkingHoursRange) => ranges.some((range) => range.id === id)
+    const isOurs = (row: WorkingHoursRange) => loadedById.has(row.id) || written.some(hasTimesOf(row))
+    const isKept = (row: WorkingHoursRange) =>
+      !changed.some(({ id }) => id === row.id) && (isShown(row) || !isOurs(row))
+    const clashes = (row: WorkingHoursRange) => changed.some((range) => !hasTimesOf(row)(range) && overlap(row, range))
+    const fits = active.length > 0 && !active.some((row) => isKept(row) && clashes(row))
+
+    const plan: DayPlan = { updates: [], creations: [], removals: [] }
+    const unclaimed = rows.filter((row) => !isShown(row))
+    for (const range of fits ? changed : ranges) {
+      const { id, startTime, endTime } = range
+      const row = rows.find((row) => row.id === id)
+      const twin = row ? -1 : unclaimed.findIndex((other) => other.isActive && hasTimesOf(other)(range))
+      if (twin >= 0) unclaimed.splice(twin, 1)
+      else if (!row) plan.creations.push(range)
+      else if (!row.isActive || !hasTimesOf(row)(range))
+        plan.updates.push({ id: row.id, patch: { startTime, endTime, isActive: true } })
+    }
+    plan.removals = unclaimed.filter((row) => !row.isActive || !fits || isOurs(row))
+    written.push(...plan.creations)
+    return plan
+  }
+}
+
+/** Saves one weekday, row by row. */
 export function createDaySaver(workspaceId: string, dayOfWeek: number, loaded: readonly WorkingHoursRange[]) {
-  let isUntouched = true
+  const planDay = createDayPlanner(loaded)
 
-  async function close(rows: readonly WorkingHoursRange[]) {
-    for (const { id, isActive } of rows) {
-      if (isActive) await workingHoursApi.updateWorkingHours(id, { isActive: false }, SILENT)
+  async function carryOut({ updates, creations, removals }: DayPlan) {
+    for (const { id, patch } of updates) await workingHoursApi.updateWorkingHours(id, patch, SILENT)
+    for (const { startTime, endTime } of creations) {
+      const row = { ...openingKind(workspaceId), dayOfWeek, startTime, endTime }
+      await workingHoursApi.createWorkingHours(row, SILENT)
     }
+    for (const { id } of removals) await workingHoursApi.deleteWorkingHours(id)
+    return true
   }
 
-  async function open(rows: readonly WorkingHoursRange[], { ranges }: DayDraft, onCreated: OnCreated) {
-    for (const { id } of rows) {
-      if (!ranges.some((range) => range.id === id)) await workingHoursApi.deleteWorkingHours(id)
-    }
-    for (const { id, key, startTime, endTime } of ranges) {
-      if (id && rows.some((row) => row.id === id)) {
-        await workingHoursApi.updateWorkingHours(id, { startTime, endTime, isActive: true }, SILENT)
-      } else {
-        const row = { ...openingKind(workspaceId), dayOfWeek, startTime, endTime }
-        onCreated(key, (await workingHoursApi.createWorkingHours(row, SILENT)).id)
-      }
-    }
-  }
-
-  return async function saveDay(draft: DayDraft, onCreated: OnCreated) {
-    const rows = isUntouched ? loaded : await readOpeningRows(workspaceId, dayOfWeek)
-    isUntouched = false
-    await (draft.open ? open(rows, draft, onCreated) : close(rows))
+  return async function saveDay(draft: DayDraft) {
+    const plan = async () => planDay(await readOpeningRows(workspaceId, dayOfWeek), draft)
+    await orAsStored(carryOut(await plan()), async () => isDone(await plan()))
   }
 }

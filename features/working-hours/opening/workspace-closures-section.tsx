@@ -12,6 +12,7 @@ import { useClosures } from '../time-off/use-closures'
 import { workingHoursApi } from '../working-hours-api'
 import { DAYS_OFF_COPY } from '../working-hours-copy'
 import { workspaceClosuresKey } from '../working-hours-keys'
+import { readWorkspaceClosures, workspaceClosureKind } from '../workspace-closures'
 import { DaysOffForm } from './days-off-form'
 
 function describeClosure({ wholeDay, days, startTime, endTime }: ClosureGroup) {
@@ -21,13 +22,15 @@ function describeClosure({ wholeDay, days, startTime, endTime }: ClosureGroup) {
 
 export function WorkspaceClosuresSection({ workspaceId }: { workspaceId: string }) {
   const canEdit = useWorkspaceAccess().canManage
-  const kind = { entityType: 'workspace', entityId: workspaceId, format: 'block', period: 'once' } as const
-  const closures = useClosures(workspaceClosuresKey(workspaceId), () => workingHoursApi.getWorkingHours(kind))
+  const closures = useClosures(workspaceClosuresKey(workspaceId), () => readWorkspaceClosures(workspaceId))
   const [adding, setAdding] = useState(false)
 
   const record = (days: Date[]) =>
     closures.record(days, WHOLE_DAY, (block, key) =>
-      workingHoursApi.createWorkingHours({ ...kind, ...block }, withIdempotencyKey({}, key)),
+      workingHoursApi.createWorkingHours(
+        { ...workspaceClosureKind(workspaceId), ...block },
+        withIdempotencyKey({}, key),
+      ),
     )
 
   async function restore({ from, days }: ClosureGroup) {

@@ -60,18 +60,11 @@ function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingH
     return !draft.open || !errors.some(Boolean)
   }
 
-  function noteCreated(key: string, id: string) {
-    setDraft(({ open, ranges }) => ({
-      open,
-      ranges: ranges.map((range) => (range.key === key ? { ...range, id } : range)),
-    }))
-  }
-
   function submit(event: FormEvent) {
     event.preventDefault()
     if (!validate()) return
     void save(async () => {
-      await saveDay(draft, noteCreated)
+      await saveDay(draft)
       toast.success(OPENING_COPY.saved)
     })
   }

@@ -1,8 +1,11 @@
 import { useState } from 'react'
 import useSWR from 'swr'
 import { useIntent } from '@/core/api/idempotency'
+import { isSameDay } from '@/core/dates/days'
 import { formatJalaliDate } from '@/core/dates/wire'
+import { isUnanswered } from '@/core/lost-answers'
 import { type ClosureGroup, groupUpcomingClosures, toClosureEntries } from '../closures'
+import { hasTimesOf } from '../day-ranges'
 import type { DayRange, WorkingHoursRange } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
 
@@ -31,17 +34,28 @@ export function useClosures(key: readonly string[], readRows: () => Promise<Work
   /** One day after the other, and none after a failure. */
   async function record(days: Date[], times: DayRange, create: CreateBlock): Promise<Outcome> {
     const created: WorkingHoursRange[] = []
-    let failure: unknown = null
-    try {
-      for (const day of days) {
-        const block = { date: formatJalaliDate(day), ...times }
+    const show = () =>
+      reread((known) => [...known.filter(({ id }) => !created.some((row) => row.id === id)), ...created])
+    async function write(day: Date): Promise<unknown> {
+      const block = { date: formatJalaliDate(day), ...times }
+      try {
         created.push(await creation.send(block, (key) => create(block, key)))
+        return null
+      } catch (failure) {
+        return failure
       }
-    } catch (thrown) {
-      failure = thrown
     }
-    await reread((known) => [...known.filter(({ id }) => !created.some((row) => row.id === id)), ...created])
-    return { done: created.length, failure }
+
+    for (const day of days) {
+      let failure = await write(day)
+      const stored = failure ? toClosureEntries((await show()) ?? []) : []
+      const isStored = stored.some((entry) => isSameDay(entry.day, day) && hasTimesOf(times)(entry))
+      // Only the answer was lost: the same key brings it once more.
+      if (isUnanswered(failure) && isStored) failure = await write(day)
+      if (failure) return { done: created.length, failure }
+    }
+    await show()
+    return { done: created.length, failure: null }
   }
 
   async function remove({ ids }: ClosureGroup): Promise<Outcome> {

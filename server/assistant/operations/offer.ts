@@ -41,7 +41,7 @@ function wordPerson({ store }: Scope, phone: string) {
 const liveService = ({ store, workspace }: Scope, id: string) => findRecord(store, services, id, workspace.id)
 
 const createService = operation({
-  need: 'member',
+  need: 'admin',
   tier: 'T2',
   describe: (_scope, { name, minutes, price, isPriceGuessed }: NewService) => ({
     summaryFa: `خدمت «${name}»`,
@@ -67,7 +67,7 @@ const createService = operation({
 })
 
 const changePrice = operation({
-  need: 'member',
+  need: 'admin',
   tier: 'T2',
   describe({ store }, { serviceId, price }: { serviceId: string; price: number }) {
     const service = store.linked(services, serviceId)
@@ -95,7 +95,7 @@ const changePrice = operation({
 
 /** The person is named by phone, because an earlier step of the same plan may be the one that adds her. */
 const assign = operation({
-  need: 'member',
+  need: 'admin',
   tier: 'T2',
   describe: (scope, { phone, serviceIds }: { phone: string; serviceIds: string[] }) => ({
     summaryFa: `سپردن ${toPersianDigits(serviceIds.length)} خدمت به ${wordPerson(scope, phone)}`,

@@ -1,4 +1,4 @@
-import type { PlanStep } from '@/features/assistant/plan-view'
+import type { PlanStep } from '@/features/assistant/model/plan-view'
 import { refuse } from '../../platform/answers'
 import type { WorkspaceNeed } from '../../platform/roles'
 import { smsCostOf } from '../../records/sms-wallets'

@@ -1,6 +1,6 @@
 // The public page.
 
-import { coordinatesLabel } from '@/features/assistant/location-labels'
+import { coordinatesLabel } from '@/features/assistant/model/location-labels'
 import type { MapPoint } from '@/features/public-page/map-point'
 import { enrolledPageOf, enrolPage, updatePage } from '../../books/online-page'
 import { onlinePageOf } from '../../records/online-pages'

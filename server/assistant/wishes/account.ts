@@ -1,6 +1,6 @@
 // The business's own settings and its standing with the platform.
 
-import { creditsBreakdownLabel, creditsResetLabel } from '@/features/assistant/agent-credits'
+import { creditsBreakdownLabel, creditsResetLabel } from '@/features/assistant/model/credits'
 import { formatToman } from '@/kit/format/numbers'
 import { linesOf, previewOf } from '../../areas/policy-preview'
 import { planNumbered } from '../../books/subscription-terms'

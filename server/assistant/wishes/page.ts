@@ -1,7 +1,7 @@
 // The public page: what it lacks, its link, its texts, its place and its pictures.
 
-import type { ToolPart } from '@/features/assistant/message-parts'
-import { PHOTO_DEFAULT_PROMPTS, type PhotoPurpose } from '@/features/assistant/photo-request'
+import type { ToolPart } from '@/features/assistant/model/message-parts'
+import { PHOTO_DEFAULT_PROMPTS, type PhotoPurpose } from '@/features/assistant/model/photo-request'
 import { formatDuration } from '@/kit/format/duration'
 import { newId } from '../../platform/ids'
 import { hasRole } from '../../platform/roles'

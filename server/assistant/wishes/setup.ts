@@ -1,7 +1,7 @@
 // Leading a business to its first booking. The next step is read from the data, so it may be done by hand as well.
 
 import { instantToWire } from '@/core/dates/tehran'
-import type { SetupCheckItem, ToolPart } from '@/features/assistant/message-parts'
+import type { SetupCheckItem, ToolPart } from '@/features/assistant/model/message-parts'
 import { VORLI_CONTINUE_SETUP_LABEL } from '@/features/assistant/vorli-copy'
 import { blockersIn, setupStepsOf } from '../../areas/setup-status'
 import { workspaces } from '../../records/workspaces'

@@ -1,6 +1,7 @@
 import { ArrowRight, PanelRight } from 'lucide-react'
 import { Fragment } from 'react'
 import { Link, useQuery } from '@/core/router'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { SupportChatButton } from '@/features/support/support-chat-button'
 import { Button } from '@/kit/actions/button'
@@ -28,6 +29,7 @@ function Trail() {
   const pageTitle = usePageHeaderStore((state) => state.title)
   const crumbs = useShellBreadcrumbs().filter(({ title }) => title)
   const query = useQuery()
+  const { isOwner } = useWorkspaceAccess()
   const title = pageTitle || crumbs.at(-1)?.title
 
   return (
@@ -36,7 +38,7 @@ function Trail() {
         {crumbs.slice(0, -1).map((crumb) => (
           <Fragment key={crumb.href}>
             <BreadcrumbItem className="min-w-8 shrink-[99] squeezed:max-xl:hidden">
-              {leadsToPage(crumb.href) ? (
+              {leadsToPage(crumb.href, isOwner) ? (
                 <BreadcrumbLink asChild className="truncate py-2.5">
                   <Link href={addressAbove(crumb.href, query)}>{crumb.title}</Link>
                 </BreadcrumbLink>

@@ -20,4 +20,11 @@ test.each([
   ['/appointments/pending', '/home'],
   ['/setup/business-type', '/home'],
   ['/settings/automations/12/runs', '/settings/automations'],
-])('above %s lies %s', (path, parent) => expect(parentOf(path)).toBe(parent))
+])('above %s lies %s', (path, parent) => expect(parentOf(path, true)).toBe(parent))
+
+test('above the reviews lie the surveys, which only their owner may open', () => {
+  expect([true, false].map((isOwner) => parentOf('/tools/surveys/reviews', isOwner))).toEqual([
+    '/tools/surveys',
+    '/tools',
+  ])
+})

@@ -3,6 +3,7 @@ import { usePath } from '@/core/router'
 import { resolvePage, segmentsOf } from '@/core/router/resolve-page'
 import { isPage } from '@/core/router/route-context'
 import { buildBreadcrumb, type Crumb } from '@/shell/base/navigation/breadcrumb'
+import { getTool } from '@/shell/base/navigation/catalog'
 import { HOME_ITEM, navigationItems } from '@/shell/base/navigation/navigation-items'
 
 const CRUMB_LABELS: Record<string, string> = { setup: 'راه‌اندازی', 'business-type': 'راه‌اندازی' }
@@ -23,8 +24,12 @@ export function useShellBreadcrumbs() {
   return useMemo(() => shellBreadcrumbs(path), [path])
 }
 
-/** Some crumbs only name a level: "/appointments" is no page. */
-export const leadsToPage = (href: string) => resolvePage(href, isPage) !== null
+/** These send everybody but the owner down to a page below them. */
+const OWNERS_PAGES = [getTool('surveys').href]
+
+/** Some crumbs only name a level: "/appointments" is no page, and others are none for this viewer. */
+export const leadsToPage = (href: string, isOwner: boolean) =>
+  resolvePage(href, isPage) !== null && (isOwner || !OWNERS_PAGES.includes(href))
 
 /** Pages whose record stands in the query, as it does for the pages below them. */
 const PAGES_BY_QUERY = ['/orders/deposit']
@@ -35,9 +40,9 @@ export function addressAbove(href: string, query: Pick<URLSearchParams, 'get'>):
   return id ? `${href}?id=${encodeURIComponent(id)}` : href
 }
 
-/** The nearest page above a path. */
-export function parentOf(path: string): string {
+/** The nearest page above a path that the viewer may open. */
+export function parentOf(path: string, isOwner: boolean): string {
   const crumbsAbove = shellBreadcrumbs(path).slice(0, -1)
   const above = crumbsAbove.length > 0 ? crumbsAbove.map(({ href }) => href) : [path.slice(0, path.lastIndexOf('/'))]
-  return above.findLast((href) => href && leadsToPage(href)) ?? HOME_ITEM.href
+  return above.findLast((href) => href && leadsToPage(href, isOwner)) ?? HOME_ITEM.href
 }

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { readInstant } from '@/core/dates/tehran'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useAuth } from '@/core/session/use-auth'
+import { unaskedSignOut } from '@/device/unsent-work'
 import { Button } from '@/kit/actions/button'
 import { formatTime } from '@/kit/format/day-and-time'
 import { ACCOUNT_COPY, BANNER_COPY } from './chrome-copy'
@@ -16,13 +17,16 @@ function SessionBar({ endsAt }: { endsAt: number | null }) {
 
   useEffect(() => {
     if (endsAt === null) return
-    const timer = setTimeout(logout, Math.min(Math.max(0, endsAt - Date.now()), LONGEST_TIMER_MS))
+    const timer = setTimeout(
+      () => unaskedSignOut().then(logout),
+      Math.min(Math.max(0, endsAt - Date.now()), LONGEST_TIMER_MS),
+    )
     return () => clearTimeout(timer)
   }, [endsAt, logout])
 
   function leave() {
     setLeaving(true)
-    logout()
+    unaskedSignOut().then(logout)
   }
 
   return (

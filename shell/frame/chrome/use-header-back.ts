@@ -1,5 +1,6 @@
 import { usePath, useQuery, useRouter } from '@/core/router'
 import { currentPlace } from '@/core/router/history'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { requestLeave } from '@/shell/base/leave-guards'
 import { previousRoute } from '@/shell/base/route-history'
 import { addressAbove, parentOf } from './shell-breadcrumbs'
@@ -12,9 +13,10 @@ export function useHeaderBack() {
   const router = useRouter()
   const path = usePath()
   const query = useQuery()
+  const { isOwner } = useWorkspaceAccess()
   return () =>
     requestLeave(() => {
       if (previousRoute() !== null && currentPlace().usr !== CLIMBED) router.back()
-      else router.push(addressAbove(parentOf(path), query), { usr: CLIMBED })
+      else router.push(addressAbove(parentOf(path, isOwner), query), { usr: CLIMBED })
     })
 }

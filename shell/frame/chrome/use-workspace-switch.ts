@@ -1,25 +1,53 @@
-import { useState } from 'react'
+import { create } from 'zustand'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { currentPlace, replace } from '@/core/router/history'
+import { pathOf, resolvePage } from '@/core/router/resolve-page'
+import { isPage } from '@/core/router/route-context'
 import { watchSession } from '@/core/session/sign-out'
 import { showErrorToast } from '@/core/toast'
 import { loadAndSelectWorkspace } from '@/core/workspace/session-loading'
 import type { WorkspaceEntry } from '@/core/workspace/workspace'
+import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { SWITCHER_COPY } from './chrome-copy'
+import { parentOf } from './shell-breadcrumbs'
 
-/** The old business stays on screen until the new one is read, so both the wait and a failure have to be told. */
-export function useWorkspaceSwitch() {
-  const [awaitedId, setAwaitedId] = useState<string | null>(null)
+interface WorkspaceSwitch {
+  awaitedId: string | null
+  /** The page of the business that is being left. Nothing more may be changed on it. */
+  isLeaving: boolean
+  /** A page about one record of the business that was left, drawn until the code of the page above it is there. */
+  leftAddress: string | null
+}
 
-  async function switchTo({ id, name }: WorkspaceEntry) {
-    const isSameSession = watchSession()
-    setAwaitedId(id)
-    try {
-      await loadAndSelectWorkspace(id)
-    } catch (failure) {
-      if (isSameSession()) showErrorToast(SWITCHER_COPY.failed(name, getErrorMessage(failure)), 'workspace-switch')
+const IDLE: WorkspaceSwitch = { awaitedId: null, isLeaving: false, leftAddress: null }
+
+export const useWorkspaceSwitch = create<WorkspaceSwitch>()(() => IDLE)
+
+/** The page to show in another business: it has no such record. */
+export function addressInOther(address: string, isOwner: boolean): string {
+  const path = pathOf(address)
+  const ids = [...new URL(address, 'http://panel').searchParams.keys()].filter((name) => /id$|number$/i.test(name))
+  const hasRecord = Object.keys(resolvePage(path, isPage)?.params ?? {}).length > 0 || ids.includes('id')
+  if (hasRecord) return parentOf(path, isOwner)
+  return ids.length > 0 ? path : address
+}
+
+/** The old page goes at once; should the new business not open, it comes back and a toast says why. */
+export async function switchWorkspace({ id, name, role }: WorkspaceEntry) {
+  const isSameSession = watchSession()
+  const isAwaited = () => useWorkspaceSwitch.getState().awaitedId === id
+  useWorkspaceSwitch.setState({ awaitedId: id, isLeaving: id !== selectedWorkspaceId(), leftAddress: null })
+  let leftAddress: string | null = null
+  try {
+    await loadAndSelectWorkspace(id)
+    const { address } = currentPlace()
+    const next = addressInOther(address, role === 'owner')
+    if (isAwaited() && useWorkspaceSwitch.getState().isLeaving && next !== address) {
+      leftAddress = address
+      replace(next)
     }
-    setAwaitedId((awaited) => (awaited === id ? null : awaited))
+  } catch (failure) {
+    if (isSameSession()) showErrorToast(SWITCHER_COPY.failed(name, getErrorMessage(failure)), 'workspace-switch')
   }
-
-  return { isSwitching: awaitedId !== null, switchTo }
+  if (isAwaited()) useWorkspaceSwitch.setState({ ...IDLE, leftAddress })
 }

@@ -7,7 +7,7 @@ import { Spinner } from '@/kit/feedback/spinner'
 import { cn } from '@/kit/foundation/cn'
 import { useOverlayOnDemand } from '@/shell/base/use-overlay-on-demand'
 import { SWITCHER_COPY } from './chrome-copy'
-import { useWorkspaceSwitch } from './use-workspace-switch'
+import { switchWorkspace, useWorkspaceSwitch } from './use-workspace-switch'
 import type { MenuPlacement } from './workspace-menu'
 import { WorkspaceName } from './workspace-name'
 
@@ -18,7 +18,7 @@ function Switcher({ placement, children, ...button }: ButtonProps & { placement:
   const name = useWorkspaceStore((state) => state.selectedWorkspace?.name)
   const trigger = useRef<HTMLButtonElement>(null)
   const { Overlay, overlayProps, triggerProps } = useOverlayOnDemand(loadMenu)
-  const { isSwitching, switchTo } = useWorkspaceSwitch()
+  const isSwitching = useWorkspaceSwitch(({ awaitedId }) => awaitedId !== null)
   if (!hasAnyWorkspace) return null
 
   return (
@@ -38,7 +38,7 @@ function Switcher({ placement, children, ...button }: ButtonProps & { placement:
         <WorkspaceName>{name || SWITCHER_COPY.choose}</WorkspaceName>
         {isSwitching ? <Spinner size="sm" aria-hidden /> : <ChevronsUpDown className="size-4 opacity-70" />}
       </Button>
-      {Overlay && <Overlay trigger={trigger} placement={placement} onSwitch={switchTo} {...overlayProps} />}
+      {Overlay && <Overlay trigger={trigger} placement={placement} onSwitch={switchWorkspace} {...overlayProps} />}
     </>
   )
 }

@@ -4,6 +4,7 @@ import { lazyPart } from '@/core/lazy-part'
 import { SubscriptionRefresher } from '@/features/billing/subscription-refresher'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { AuthGuard } from '../guard/auth-guard'
+import { KnownAccount } from './known-account'
 import { OnboardingFrame } from './onboarding-frame'
 import { PanelView } from './panel-view'
 import { useDashboardTracking } from './use-dashboard-tracking'
@@ -29,7 +30,9 @@ export function DashboardLayout({ children }: { children: ReactNode }) {
   return (
     <AuthGuard>
       <SubscriptionRefresher />
-      <PanelOrOnboarding>{children}</PanelOrOnboarding>
+      <KnownAccount>
+        <PanelOrOnboarding>{children}</PanelOrOnboarding>
+      </KnownAccount>
     </AuthGuard>
   )
 }

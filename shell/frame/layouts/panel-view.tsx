@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { usePath } from '@/core/router'
 import { liesUnder } from '@/core/router/resolve-page'
-import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { isAssistantPage } from '@/features/assistant/is-assistant-page'
 import { VorliPanelHost } from '@/features/assistant/vorli-panel-host'
 import { useVorliPanelStore } from '@/features/assistant/vorli-panel-store'
@@ -16,8 +16,10 @@ import { MobileTopHeader } from '../chrome/mobile-top-header'
 import { RefreshErrorBanner } from '../chrome/refresh-error-banner'
 import { SupportSessionBanner } from '../chrome/support-session-banner'
 import { type ContentWidth, dashboardContentWidth } from './dashboard-content-width'
+import { PageErrorBoundary } from './page-error-boundary'
 import { SettingsFrame } from './settings-frame'
 import { useMainPagesAhead } from './use-main-pages-ahead'
+import { WorkspacePage } from './workspace-page'
 
 const COLUMN_CLASSES = {
   full: 'contents',
@@ -40,7 +42,6 @@ export function PanelView({ children }: { children: ReactNode }) {
   const path = usePath()
   const isWide = useMinBreakpoint('expanded')
   const hasAnyWorkspace = useWorkspaceStore((state) => state.workspaces.length > 0)
-  const workspaceId = useWorkspaceId()
   const scrollsInside = isAssistantPage(path)
   const hasSidePanel = useVorliPanelStore((state) => state.open)
   useMainPagesAhead()
@@ -61,10 +62,11 @@ export function PanelView({ children }: { children: ReactNode }) {
         <RefreshErrorBanner />
         {!isWide && hasAnyWorkspace && <MobileChildHeader />}
         <main className={mainClasses(path, hasAnyWorkspace)}>
-          {/* Keyed, so that what was typed or loaded for one business is never saved into another. */}
-          <div key={workspaceId} className={COLUMN_CLASSES[dashboardContentWidth(path)]}>
-            {liesUnder(path, SETTINGS_INDEX.href) ? <SettingsFrame>{children}</SettingsFrame> : children}
-          </div>
+          <WorkspacePage className={COLUMN_CLASSES[dashboardContentWidth(path)]}>
+            <PageErrorBoundary>
+              {liesUnder(path, SETTINGS_INDEX.href) ? <SettingsFrame>{children}</SettingsFrame> : children}
+            </PageErrorBoundary>
+          </WorkspacePage>
         </main>
       </div>
       {hasAnyWorkspace && <VorliPanelHost />}

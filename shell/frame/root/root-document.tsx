@@ -10,6 +10,7 @@ import { PlainNotice } from '@/kit/feedback/plain-notice'
 import { Toaster } from '@/kit/feedback/toaster'
 import { DirectionProvider } from '@/kit/foundation/direction-provider'
 import { ThemeProvider } from '@/kit/foundation/theme-provider'
+import { PageProgress } from './page-progress'
 import { SplashProvider } from './splash-provider'
 import {
   ClarityTracker,
@@ -25,6 +26,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
     <ThemeProvider>
       <DirectionProvider>
         <div className="min-h-safe-screen bg-canvas">
+          <PageProgress />
           <ClientErrorReporter />
           <SignupSourceCapture />
           <ViewportHeightSetter />

@@ -14,12 +14,14 @@ interface CodeCountdownProps {
   sent: SentCode
   /** The code has not been typed whole. */
   stillWaiting: boolean
+  /** The code may be used up, though nobody has said so. */
+  isDoubtful: boolean
   busy: boolean
   onResend: () => void
 }
 
 /** Reads the clock instead of counting ticks: a phone stops the page's timers while its owner looks at the SMS. */
-export function CodeCountdown({ sent, stillWaiting, busy, onResend }: CodeCountdownProps) {
+export function CodeCountdown({ sent, stillWaiting, isDoubtful, busy, onResend }: CodeCountdownProps) {
   const passed = secondsSince(sent.sentAt, useNow(1000)) ?? 0
   const remaining = sent.validSeconds - passed
 
@@ -44,7 +46,7 @@ export function CodeCountdown({ sent, stillWaiting, busy, onResend }: CodeCountd
           {minutesAndSeconds(remaining)}
         </span>
       </p>
-      {stillWaiting && passed >= NO_CODE_HINT_SECONDS && (
+      {(isDoubtful || (stillWaiting && passed >= NO_CODE_HINT_SECONDS)) && (
         <p className="flex animate-fade-in items-center justify-center ps-3">
           {SIGN_IN_COPY.noCode}
           <Button

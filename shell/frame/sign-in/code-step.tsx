@@ -23,7 +23,7 @@ function ThreeBoxes({ from }: { from: number }) {
 }
 
 export function CodeStep(props: CodeStepProps) {
-  const { sent, code, error, busy, enter, check, resend, changeNumber } = useCodeStep(props)
+  const { sent, code, error, isDoubtful, busy, enter, check, resend, changeNumber } = useCodeStep(props)
   const field = useFocusWhenEnabled(busy)
   const errorId = useId()
   const isWhole = code.length === OTP_CODE_LENGTH
@@ -81,7 +81,14 @@ export function CodeStep(props: CodeStepProps) {
         <SubmitButton busy={busy} disabled={!isWhole}>
           {busy ? SIGN_IN_COPY.signingIn : SIGN_IN_COPY.signIn}
         </SubmitButton>
-        <CodeCountdown key={sent.sentAt} sent={sent} stillWaiting={!isWhole} busy={busy} onResend={resend} />
+        <CodeCountdown
+          key={sent.sentAt}
+          sent={sent}
+          stillWaiting={!isWhole}
+          isDoubtful={isDoubtful}
+          busy={busy}
+          onResend={resend}
+        />
       </form>
     </div>
   )

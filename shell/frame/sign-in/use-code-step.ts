@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { toEnglishDigits } from '@/core/digits'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { isUnanswered } from '@/core/lost-answers'
 import { secondsSince } from '@/core/seconds-since'
 import type { OtpLoginResult } from '@/core/session/auth-api'
 import { useAuthStore } from '@/core/session/auth-store'
@@ -40,6 +41,8 @@ export function useCodeStep({ phone, firstSent, verifying, ...page }: CodeStepPr
   const [sent, setSent] = useState(firstSent)
   const [{ code, fromSms }, setEntry] = useState({ code: '', fromSms: false })
   const [error, setError] = useState('')
+  /** A check got no answer, so the code may be used up. */
+  const [isDoubtful, setDoubtful] = useState(false)
   const lastSubmitted = useRef<string>(null)
   /** Null again once the code was accepted. */
   const shownAt = useRef<number>(null)
@@ -68,8 +71,9 @@ export function useCodeStep({ phone, firstSent, verifying, ...page }: CodeStepPr
     } catch (failure) {
       page.onVerifyingChange(false)
       setError(getErrorMessage(failure, SIGN_IN_COPY.signInFailed))
-      // An SMS may have brought another code meanwhile, and that one gets its turn.
-      setEntry((entry) => (entry.code === code ? { code: '', fromSms: false } : entry))
+      // The code stays for another try when only the line has failed. An SMS may have brought another one meanwhile.
+      if (isUnanswered(failure)) setDoubtful(true)
+      else setEntry((entry) => (entry.code === code ? { code: '', fromSms: false } : entry))
     }
   }
 
@@ -79,6 +83,7 @@ export function useCodeStep({ phone, firstSent, verifying, ...page }: CodeStepPr
     track('otp_resend', { afterSeconds: secondsSince(sent.sentAt) })
     try {
       setSent(sentCodeOf(await sendOtp(phone)))
+      setDoubtful(false)
     } catch (failure) {
       setError(getErrorMessage(failure, SIGN_IN_COPY.resendFailed))
     }
@@ -111,5 +116,5 @@ export function useCodeStep({ phone, firstSent, verifying, ...page }: CodeStepPr
     return () => window.removeEventListener('pagehide', onPageHide)
   }, [firstSent])
 
-  return { sent, code, error, busy, enter, check, resend, changeNumber }
+  return { sent, code, error, isDoubtful, busy, enter, check, resend, changeNumber }
 }

@@ -2,10 +2,11 @@ import { CopyIcon } from 'lucide-react'
 import { AnimatePresence, type MotionProps, m, useIsPresent } from 'motion/react'
 import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react'
 import { createPortal } from 'react-dom'
+import { copyText } from '@/core/copy-text'
 import { toast } from '@/kit/feedback/toast'
 import { useOpenSheet } from '@/kit/overlays/open-sheets'
 import { useDrawerBackHandler } from '@/kit/overlays/use-drawer-back-handler'
-import { TAPBACKS, type TapbackEmoji } from '../../agent-feedback'
+import { TAPBACKS, type TapbackEmoji } from '../../model/feedback'
 import { ConversationMotion, plainFade, SPRINGS, useLessMotion } from '../conversation-motion'
 import { LazyAssistantMarkdown } from '../markdown/lazy-assistant-markdown'
 import { REACTION_COPY, THREAD_COPY } from '../thread-copy'
@@ -100,9 +101,7 @@ function useModalBehaviour(open: boolean, returnFocus: HTMLElement | null, onClo
 
     function answerKey(event: globalThis.KeyboardEvent) {
       if (event.key !== 'Escape' && event.key !== 'Tab') return
-      // The side panel beneath would close on the same Escape.
       event.preventDefault()
-      event.stopPropagation()
       if (event.key === 'Escape') close()
       else stepFocus(buttonsIn(dialog.current), event.shiftKey ? -1 : 1)
     }
@@ -129,12 +128,8 @@ function OpenOverlay({ anchor, content, current, onPick, onClose }: TapbackOverl
 
   async function copyAnswer() {
     onClose()
-    try {
-      await navigator.clipboard.writeText(content)
-      toast.success(REACTION_COPY.copied)
-    } catch {
-      toast.error(REACTION_COPY.copyFailed)
-    }
+    if (await copyText(content)) toast.success(REACTION_COPY.copied)
+    else toast.error(REACTION_COPY.copyFailed)
   }
 
   return createPortal(

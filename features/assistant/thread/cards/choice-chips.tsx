@@ -2,7 +2,7 @@ import { ArrowLeftIcon, CheckIcon } from 'lucide-react'
 import { useState } from 'react'
 import { Button } from '@/kit/actions/button'
 import { Toggle } from '@/kit/forms/toggle'
-import type { ChoicesPart } from '../../message-parts'
+import type { ChoicesPart } from '../../model/message-parts'
 import { THREAD_COPY } from '../thread-copy'
 
 /** A long label takes a second line, where a button would run out of the thread. */

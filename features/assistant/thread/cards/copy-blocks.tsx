@@ -1,7 +1,7 @@
 import { CheckIcon, CopyIcon } from 'lucide-react'
 import { Button } from '@/kit/actions/button'
 import { toast } from '@/kit/feedback/toast'
-import type { CopyBlock, CopyBlocksPart } from '../../message-parts'
+import type { CopyBlock, CopyBlocksPart } from '../../model/message-parts'
 import { CARD_COPY } from '../thread-copy'
 import { useCopyFeedback } from './use-copy-feedback'
 

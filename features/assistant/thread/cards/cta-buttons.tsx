@@ -1,7 +1,7 @@
 import { ExternalLinkIcon } from 'lucide-react'
 import { Link } from '@/core/router'
 import { Button } from '@/kit/actions/button'
-import type { CtaPart } from '../../cta-part'
+import type { CtaPart } from '../../model/cta-part'
 import { NewTabLink } from '../new-tab-link'
 
 export function CtaButtons({ cta }: { cta: CtaPart }) {

@@ -1,7 +1,7 @@
 import { CheckIcon, CopyIcon, MapPinIcon, XIcon } from 'lucide-react'
 import { useState } from 'react'
 import { Button } from '@/kit/actions/button'
-import type { PagePreviewPart } from '../../message-parts'
+import type { PagePreviewPart } from '../../model/message-parts'
 import { NewTabLink } from '../new-tab-link'
 import { CARD_COPY } from '../thread-copy'
 import { PartCard } from './part-card'

@@ -20,6 +20,7 @@ const PART: SupportTicketPart = {
 function showDraft() {
   signInAs()
   const server = fakeServer()
+  server.answer('GET /workspaces/w1/support-tickets', { tickets: [] })
   server.answer(`GET ${TICKET}`, { id: 't1', status: 'draft' })
   return { server, ...render(<SupportTicketCard part={PART} />) }
 }
@@ -54,4 +55,14 @@ test('a dismissal counts when the ticket is gone, and not when the server fails'
   expect(screen.queryByText(COPY.cardDismissed)).toBeNull()
   press(COPY.cardDismiss)
   await screen.findByText(COPY.cardDismissed)
+})
+
+test('a filed request shows its state without reading the thread, whose answer would no longer count as new', async () => {
+  signInAs()
+  const server = fakeServer()
+  const filed = { id: 't1', status: 'answered', number: 42, title: PART.title, unreadForOwner: true }
+  server.answer('GET /workspaces/w1/support-tickets', { tickets: [filed] })
+  render(<SupportTicketCard part={{ ...PART, state: 'submitted' }} />)
+  await screen.findByText('V-42')
+  expect(server.sent(`GET ${TICKET}`)).toEqual([])
 })

@@ -9,9 +9,15 @@ import { keepChangedTicket } from '@/features/support/support-tickets-keys'
 
 type TicketAction = 'submit' | 'dismiss'
 
+/** Reading a thread takes its unread mark away, so a request that the list has is taken from there. */
+async function readTicket(workspaceId: string, ticketId: string) {
+  const { tickets } = await supportTicketsApi.list(workspaceId)
+  return tickets.find(({ id }) => id === ticketId) ?? supportTicketsApi.get(workspaceId, ticketId)
+}
+
 /** A request that the assistant has drafted: what has become of it, and the owner's two answers to it. */
 export function useTicketCard(workspaceId: string | null, part: SupportTicketPart) {
-  const { data: ticket = null, error: readError, setData } = useRead(supportTicketsApi.get, workspaceId, part.ticketId)
+  const { data: ticket = null, error: readError, setData } = useRead(readTicket, workspaceId, part.ticketId)
   const [ending, setEnding] = useState<'gone' | 'dismissed' | null>(null)
   const [running, setRunning] = useState<TicketAction | null>(null)
   const [error, setError] = useState<string | null>(null)

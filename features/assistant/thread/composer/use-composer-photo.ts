@@ -14,9 +14,18 @@ export interface ComposerPhoto {
 
 const NO_PHOTO: ComposerPhoto = {}
 
+interface PhotoOptions {
+  allowed: boolean
+  /** With `onChange`, the photo is the caller's to keep. */
+  held?: ComposerPhoto
+  onChange?: (photo: ComposerPhoto) => void
+  onReady: () => void
+}
+
 /** The one price-list photo of a message. While photos are not allowed, a held one is neither shown nor sent. */
-export function useComposerPhoto(allowed: boolean, onReady: () => void) {
-  const [photo, setPhoto] = useState(NO_PHOTO)
+export function useComposerPhoto({ allowed, held, onChange, onReady }: PhotoOptions) {
+  const [ownPhoto, setOwnPhoto] = useState(NO_PHOTO)
+  const setPhoto = onChange ?? setOwnPhoto
 
   async function pick(file: File) {
     setPhoto({ preparing: true })
@@ -29,7 +38,7 @@ export function useComposerPhoto(allowed: boolean, onReady: () => void) {
   }
 
   return {
-    photo: allowed ? photo : NO_PHOTO,
+    photo: allowed ? (held ?? ownPhoto) : NO_PHOTO,
     pick,
     hold: (attachment: ImageAttachment) => setPhoto({ attachment }),
     drop: () => setPhoto(NO_PHOTO),

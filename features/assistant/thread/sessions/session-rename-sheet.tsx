@@ -14,6 +14,7 @@ import {
 import { SESSIONS_COPY } from '../thread-copy'
 
 const SESSION_RENAME_FORM_ID = 'session-rename-form'
+const SESSION_TITLE_MAX = 200
 
 interface SessionRenameSheetProps {
   open: boolean
@@ -51,6 +52,7 @@ export function SessionRenameSheet({
           <Input
             {...link}
             name="title"
+            maxLength={SESSION_TITLE_MAX}
             autoComplete="off"
             dir={value ? 'auto' : undefined}
             value={value}

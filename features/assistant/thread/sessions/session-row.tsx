@@ -1,8 +1,8 @@
 import { PencilIcon, Trash2Icon } from 'lucide-react'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
-import type { AgentSession } from '../../agent-records'
-import { formatSessionTime } from '../../agent-time'
+import { formatSessionTime } from '../../model/message-time'
+import type { AgentSession } from '../../model/records'
 import { agentSessionTime, agentSessionTitle } from '../../use-agent-sessions'
 import { SESSIONS_COPY } from '../thread-copy'
 

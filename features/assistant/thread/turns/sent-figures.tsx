@@ -1,7 +1,7 @@
 import { lazyPart } from '@/core/lazy-part'
-import type { ChatTurn } from '../../chat-turn'
-import { accuracyLabel, coordinatesLabel } from '../../location-labels'
-import type { MessageLocation } from '../../location-request'
+import type { ChatTurn } from '../../model/chat-turn'
+import { accuracyLabel, coordinatesLabel } from '../../model/location-labels'
+import type { MessageLocation } from '../../model/location-request'
 import { THREAD_COPY } from '../thread-copy'
 
 const StaticMapView = lazyPart(async () => (await import('@/features/public-page/static-map-view')).StaticMapView)

@@ -1,6 +1,6 @@
 import { ClockIcon, InfoIcon } from 'lucide-react'
-import { PENDING_REPLY_LABEL } from '../../turn-extras'
-import type { AgentNotice } from '../../turn-facts'
+import { PENDING_REPLY_LABEL } from '../../model/turn-extras'
+import type { AgentNotice } from '../../model/turn-facts'
 
 const LINE = 'flex max-w-[90%] gap-1.5 px-1 text-caption text-ink-2'
 

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { useNow } from '@/core/use-now'
 import { Spinner } from '@/kit/feedback/spinner'
 import { cn } from '@/kit/foundation/cn'
-import type { ChatTurn, ToolActivity } from '../../chat-turn'
+import type { ChatTurn, ToolActivity } from '../../model/chat-turn'
 import { vorliToolDone, vorliToolStatus, vorliToolsDoneSummary } from '../../vorli-copy'
 import { THREAD_COPY } from '../thread-copy'
 

@@ -1,5 +1,5 @@
 import { Fragment } from 'react'
-import type { ChatTurn } from '../../chat-turn'
+import type { ChatTurn } from '../../model/chat-turn'
 import { useSteadyHandlers } from '../../use-steady-handlers'
 import type { ChatThreadProps } from '../chat-thread-props'
 import { MessageScrollerItem } from '../scroller/message-scroller'

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react'
-import { formatClock, formatDayLabel, parseAgentDate } from '../../agent-time'
+import { useToday } from '@/core/use-now'
+import { formatClock, formatDayLabel, parseAgentDate } from '../../model/message-time'
 
 /** Each time is read once: hundreds of Jalali dates are too slow to read again for every new message. */
 function createDayReader() {
@@ -16,6 +17,8 @@ function createDayReader() {
 /** For each message time, the separator that stands before it, if any. A lone message gets none. */
 export function useDaySeparators(times: readonly (string | undefined)[]) {
   const [readDay] = useState(createDayReader)
+  // The labels say "today" and "yesterday".
+  const today = useToday()
   return useMemo(() => {
     let lastKey = ''
     return times.map((time) => {
@@ -25,5 +28,5 @@ export function useDaySeparators(times: readonly (string | undefined)[]) {
       const day = formatDayLabel(read.date)
       return { id: `day-${day}`, label: `${day} ${formatClock(read.date)}` }
     })
-  }, [times.length, times.join()])
+  }, [times.length, times.join(), today])
 }

@@ -1,5 +1,5 @@
 import { cn } from '@/kit/foundation/cn'
-import type { ChatTurn } from '../../chat-turn'
+import type { ChatTurn } from '../../model/chat-turn'
 import { Bubble, BubbleContent } from '../bubbles/bubble'
 import { ReactionBadge } from '../bubbles/reaction-badge'
 import { SentImageFigure, SentLocationFigure } from './sent-figures'

@@ -35,12 +35,14 @@ function Field() {
 
 test.each([
   ['#ABC', '#ABC', '#aabbcc', 'false'],
-  ['abc', '#aabbcc', '#aabbcc', 'false'],
+  ['abc', 'abc', '#aabbcc', 'false'],
+  ['ffe0f0', 'ffe0f0', '#ffe0f0', 'false'],
   ['#ab', '#ab', '#112233', 'true'],
 ])('typing %s shows %s and sets %s', (typed, shown, color, invalid) => {
   render(<Field />)
   const field = screen.getByRole<HTMLInputElement>('textbox')
-  fireEvent.change(field, { target: { value: typed } })
+  for (const end of Array.from(typed, (_, index) => index + 1))
+    fireEvent.change(field, { target: { value: typed.slice(0, end) } })
   const well = screen.getByLabelText<HTMLInputElement>('انتخاب accent')
   expect([field.value, well.value, field.getAttribute('aria-invalid')]).toEqual([shown, color, invalid])
 })

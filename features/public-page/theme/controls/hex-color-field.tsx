@@ -14,6 +14,12 @@ interface HexColorFieldProps {
   onChange: (hex: string) => void
 }
 
+/** Brand colours are often noted without their "#". */
+function colorIn(text: string) {
+  const code = text.startsWith('#') ? text : `#${text}`
+  return isHexColor(code) ? normalizeHex(code) : null
+}
+
 export function HexColorField({ slot, value, onChange }: HexColorFieldProps) {
   const id = useId()
   const [text, setText] = useState(value)
@@ -21,13 +27,13 @@ export function HexColorField({ slot, value, onChange }: HexColorFieldProps) {
   if (value !== seenValue) {
     setSeenValue(value)
     // What is being typed stays while it means this very colour: "#abc" may be on its way to "#abcdef".
-    if (!isHexColor(text) || normalizeHex(text) !== value) setText(value)
+    if (colorIn(text) !== value) setText(value)
   }
 
   function type(typed: string) {
     setText(typed)
-    const candidate = typed.startsWith('#') ? typed : `#${typed}`
-    if (isHexColor(candidate)) onChange(normalizeHex(candidate))
+    const color = colorIn(typed)
+    if (color) onChange(color)
   }
 
   return (
@@ -55,7 +61,7 @@ export function HexColorField({ slot, value, onChange }: HexColorFieldProps) {
         spellCheck={false}
         autoComplete="off"
         autoCapitalize="none"
-        aria-invalid={!isHexColor(text)}
+        aria-invalid={!colorIn(text)}
         onChange={({ target }) => type(target.value.trim())}
         className="h-11 w-28 shrink-0 px-2 text-center font-mono"
       />

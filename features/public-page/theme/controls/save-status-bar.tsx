@@ -28,7 +28,13 @@ export function SaveStatusBar(props: SaveStatusBarProps) {
         {saveStatus === 'error' ? (
           <span className="whitespace-nowrap text-danger">
             {SAVE_COPY.failed}{' '}
-            <button type="button" className="touch-target underline underline-offset-4" onClick={onRetrySave}>
+            <button
+              type="button"
+              className="touch-target underline underline-offset-4 disabled:opacity-45"
+              // The look that is being published would be stored once more as a draft.
+              disabled={isBusy}
+              onClick={onRetrySave}
+            >
               {THEME_COPY.retry}
             </button>
           </span>

@@ -1,0 +1,29 @@
+import { getErrorMessage } from '@/core/errors/error-message'
+import { push } from '@/core/router/history'
+import { useAuthStore } from '@/core/session/auth-store'
+import { showErrorToast } from '@/core/toast'
+import { loadAndSelectWorkspace, wantedWorkspaceId } from '@/core/workspace/session-loading'
+import { requestLeave } from '@/shell/base/leave-guards'
+import { readBusinessAddress } from './business-address'
+
+/** Opens a page in its own business, which is selected first. A half-filled form asks before it is left. */
+export function openPageOf(workspaceId: string | null, path: string) {
+  requestLeave(async () => {
+    // Signed out, the sign-in page comes first, and remembers the path.
+    const { isAuthenticated } = useAuthStore.getState()
+    try {
+      if (isAuthenticated && workspaceId && workspaceId !== wantedWorkspaceId()) {
+        await loadAndSelectWorkspace(workspaceId)
+      }
+      push(path)
+    } catch (failure) {
+      void showErrorToast(getErrorMessage(failure))
+    }
+  })
+}
+
+/** For what is tapped outside the panel: a notice, a link. */
+export function openFromOutside(address: string) {
+  const { path, workspaceId } = readBusinessAddress(address)
+  openPageOf(workspaceId, path)
+}

@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest'
+import { appointments } from '@/server/records/appointments'
+import { customers } from '@/server/records/customers'
+import { SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
+import { button } from '../support/controls'
+import { setUpPanel, toastsOf } from '../support/panel'
+import { openOnPhone } from '../support/shells'
+import { book, switchTo, typeNewcomer } from './offline-steps'
+
+const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
+
+const NIKA = { phone: '09125550000', firstName: 'نیکا', lastName: 'رستمی' }
+const YALDA = { phone: '09125550001', firstName: 'یلدا', lastName: 'کاظمی' }
+const { businessA, businessB } = SAMPLE
+
+/** The two have been opened with a network, so the phone knows both. */
+async function phoneOfBothBusinesses() {
+  const phone = await openOnPhone(panel, '/tools')
+  const synced = () => phone.shell.sql("SELECT value FROM kv WHERE key LIKE '%lastSyncAt'").catch(() => null)
+  await expect.poll(synced).toHaveLength(1)
+  await switchTo(phone.page, businessB)
+  await expect.poll(synced).toHaveLength(2)
+  await switchTo(phone.page, businessA)
+  return phone
+}
+
+const visitsOf = (phone: string) =>
+  panel.store
+    .list(customers, { phone })
+    .flatMap(({ id }) => panel.store.list(appointments, { customerId: id }).map(({ workspaceId }) => workspaceId))
+
+test('a day without a network in two businesses survives a dead session and a restart, and arrives once', async () => {
+  const { page, shell } = await phoneOfBothBusinesses()
+  const { appointmentId, orderId } = VISITS.request
+  const requester = panel.store.get(customers, panel.store.get(appointments, appointmentId)?.customerId)
+  await page.goto(`/orders/${orderId}/`)
+  const confirm = button(page.locator('[data-slot=detail-footer]'), /^تأیید/)
+  await confirm.waitFor()
+
+  await shell.setFlightMode(true)
+  await confirm.click()
+  await expect.poll(() => toastsOf(page)).toEqual(['نوبت تأیید شد'])
+  await book(page, () => typeNewcomer(page, NIKA))
+  await page.goto('/tools')
+  await switchTo(page, businessB)
+  await book(page, () => typeNewcomer(page, YALDA), SERVICES.lashLift)
+  await button(page, 'آفلاین · ۵').waitFor()
+
+  // Meanwhile the request is cancelled and the token runs out. The network comes back shortly, and loses the answers to renewals.
+  const api = await panel.api()
+  await api(`PATCH /appointments/${appointmentId}/status`, { workspaceId: businessA.id, status: 'cancelled' })
+  await panel.control.expireAccessTokens()
+  await panel.control.fault({ method: 'POST', path: '/v2/auth/token/refresh', do: 'cut-after', times: 'always' })
+  await panel.control.clearRequests()
+  await shell.setFlightMode(false)
+  const renewals = () => panel.control.requests('POST /v2/auth/token/refresh')
+  await expect.poll(async () => (await renewals()).length).toBeGreaterThan(0)
+  await shell.setFlightMode(true)
+  await panel.control.clearFaults()
+
+  await panel.control.advance(3_600_000)
+  await page.reload()
+  await button(page, 'آفلاین · ۵').waitFor()
+  await shell.setFlightMode(false)
+
+  await button(page, '۱ مورد نیاز به بررسی').click()
+  const row = page.getByRole('dialog').getByRole('listitem')
+  await row.getByText(requester?.lastName ?? '').waitFor()
+  await row.getByText('وضعیت این نوبت عوض شده است').waitFor()
+  expect(await row.count()).toBe(1)
+  expect([visitsOf(NIKA.phone), visitsOf(YALDA.phone)]).toEqual([[businessA.id], [businessB.id]])
+})

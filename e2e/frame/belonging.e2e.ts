@@ -1,0 +1,66 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { SAMPLE } from '@/server/seed/sample'
+import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
+import { addressOf, setUpPanel } from '../support/panel'
+
+const panel = setUpPanel()
+const { businessA, businessB, phoneWithoutAccount } = SAMPLE
+const USERS = `/workspace/workspaces/${businessA.id}/users` as const
+
+const shownWorkspace = (page: Page) => button(page, 'تغییر مجموعه').innerText()
+
+async function switchTo(page: Page, name: string) {
+  await button(page, 'تغییر مجموعه').click()
+  await page.getByRole('menuitem', { name }).click()
+}
+
+test('a tab keeps its business when another tab switches and a reload follows', async () => {
+  const first = await panel.open('/customers')
+  const second = await first.context().newPage()
+  await second.goto('/customers')
+  await switchTo(second, businessB.name)
+  await expect.poll(() => shownWorkspace(second)).toBe(businessB.name)
+
+  for (const [page, name] of [
+    [first, businessA.name],
+    [second, businessB.name],
+  ] as const) {
+    await page.reload()
+    await expect.poll(() => shownWorkspace(page)).toBe(name)
+    await page.locator('main a[href^="/customers/"]:has([data-slot=avatar])').first().waitFor()
+  }
+})
+
+test('the page of the old business goes at once, and comes back when the new one does not open', async () => {
+  const page = await panel.open('/settings/services')
+  const cards = page.locator('[data-slot=service-card]')
+  await cards.first().waitFor()
+  const path = `/workspace/workspaces/${businessB.id}` as const
+  const slow = await panel.control.fault({ path, do: 'hold' })
+  await switchTo(page, businessB.name)
+  await expect.poll(() => cards.count()).toBe(0)
+
+  await panel.control.fault({ path, do: 'status', status: 500 })
+  await switchTo(page, businessA.name)
+  await cards.first().waitFor()
+  await slow.clear()
+  expect(await shownWorkspace(page)).toBe(businessA.name)
+})
+
+test('who is added to a business after her sign-in is not asked to found one; taken out again, she can go on', async () => {
+  const page = await panel.open('/home', { ...PHONE, as: { phone: phoneWithoutAccount } })
+  await expect.poll(() => addressOf(page)).toMatch(/^\/onboarding/)
+
+  const api = await panel.api()
+  await api(`POST ${USERS}`, { phone: phoneWithoutAccount })
+  await page.reload()
+  await expect.poll(() => shownWorkspace(page)).toBe(businessA.name)
+
+  const { users } = await api<{ users: { id: string; phone: string }[] }>(`GET ${USERS}`)
+  await api(`DELETE ${USERS}/${users.find(({ phone }) => phone === phoneWithoutAccount)?.id}`)
+  await page.reload()
+  await expect.poll(() => addressOf(page)).toMatch(/^\/onboarding/)
+  await button(page, 'خروج از حساب').waitFor()
+})

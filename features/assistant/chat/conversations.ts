@@ -1,0 +1,46 @@
+// The conversations of this tab. A surface that closes leaves its conversation here as it is, with an answer that still
+// streams or a message that failed, and the next surface goes on with it.
+import { mutate } from 'swr'
+import { onSignOut } from '@/core/session/sign-out'
+import type { ToolActivity } from '../model/chat-turn'
+import { agentSessionKey } from '../vorli-keys'
+import { useVorliPanelStore } from '../vorli-panel-store'
+import { type ChatEngine, createChatEngine } from './chat-engine'
+
+const kept = new Set<ChatEngine>()
+
+const find = (workspaceId: string, sessionId: string | null) =>
+  [...kept].find((engine) => engine.workspaceId === workspaceId && engine.knownAs() === sessionId)
+
+/** A null `sessionId` is a new conversation. */
+export function conversationOf(
+  workspaceId: string,
+  sessionId: string | null,
+  activity: Record<string, ToolActivity[]> = {},
+): ChatEngine {
+  const engine = find(workspaceId, sessionId) ?? createChatEngine({ workspaceId, sessionId, activity })
+  kept.add(engine)
+  return engine
+}
+
+/** The owner has gone on to another one: nothing of this one may reach a surface any more. */
+export function leaveConversation(engine: ChatEngine) {
+  kept.delete(engine)
+  engine.abandon()
+}
+
+/** For a conversation that was deleted: whatever still showed it would be a dead end. */
+export function forgetConversation(workspaceId: string, sessionId: string) {
+  const engine = find(workspaceId, sessionId)
+  if (engine) leaveConversation(engine)
+  void mutate(agentSessionKey(workspaceId, sessionId), undefined, { revalidate: false })
+  const panel = useVorliPanelStore.getState()
+  if (panel.sessionId === sessionId) panel.setSessionId(null)
+}
+
+/** After a first message that could not be sent, a new conversation would still show that one. */
+export const startNewConversation = (workspaceId: string) => find(workspaceId, null)?.reset()
+
+onSignOut(() => {
+  for (const engine of kept) leaveConversation(engine)
+})

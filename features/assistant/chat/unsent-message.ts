@@ -1,0 +1,46 @@
+// What stands in the composer, one message for each business. It outlives every surface; its text also a reload.
+import { create } from 'zustand'
+import { isRecord } from '@/core/is-record'
+import { parseJson, tabStore } from '@/core/local-store'
+import { onSignOut } from '@/core/session/sign-out'
+import type { ComposerPhoto } from '../thread/composer/use-composer-photo'
+
+const STORED_TEXTS_KEY = 'vorli:unsent'
+
+interface UnsentMessage {
+  text: string
+  photo: ComposerPhoto
+}
+
+const EMPTY: UnsentMessage = { text: '', photo: {} }
+
+function storedMessages() {
+  const texts = parseJson(tabStore.get(STORED_TEXTS_KEY))
+  const entries = isRecord(texts) ? Object.entries(texts) : []
+  return Object.fromEntries(entries.map(([id, text]) => [id, { ...EMPTY, text: String(text) }]))
+}
+
+/** By business. */
+const useUnsentMessages = create<Record<string, UnsentMessage>>()(storedMessages)
+
+useUnsentMessages.subscribe((messages) => {
+  const typed = Object.entries(messages).flatMap(([id, { text }]) => (text ? [[id, text]] : []))
+  tabStore.set(STORED_TEXTS_KEY, typed.length > 0 ? JSON.stringify(Object.fromEntries(typed)) : null)
+})
+onSignOut(() => useUnsentMessages.setState({}, true))
+
+export const useUnsentMessage = (workspaceId: string) => useUnsentMessages((messages) => messages[workspaceId] ?? EMPTY)
+
+export function changeUnsentMessage(workspaceId: string, change: (message: UnsentMessage) => Partial<UnsentMessage>) {
+  useUnsentMessages.setState((messages) => {
+    const message = messages[workspaceId] ?? EMPTY
+    return { [workspaceId]: { ...message, ...change(message) } }
+  })
+}
+
+/** For a message that the server has not kept. Whatever was typed meanwhile stays. */
+export const giveBack = (workspaceId: string, { text, photo }: UnsentMessage) =>
+  changeUnsentMessage(workspaceId, (typed) => ({
+    text: typed.text.trim() ? typed.text : text,
+    photo: typed.photo.attachment ? typed.photo : photo,
+  }))

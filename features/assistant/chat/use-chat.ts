@@ -1,0 +1,101 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { useStore } from 'zustand'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { turnsFromMessages } from '../model/chat-turn'
+import { awaitedSince, endsWithUnansweredUserMessage } from '../model/turn-extras'
+import { useAgentSession } from '../use-agent-sessions'
+import { CHAT_COPY } from './chat-copy'
+import type { ChatOptions, ChatState, ChatSurface } from './chat-engine'
+import { conversationOf, leaveConversation } from './conversations'
+import { awaitedReply } from './live-turn'
+
+/** A workspace and a session together name a conversation, and each has an engine of its own. */
+function useConversation(workspaceId: string, sessionId: string | null) {
+  const open = (key: number, activity?: ChatState['activity']) => ({
+    workspaceId,
+    sessionId,
+    key,
+    engine: conversationOf(workspaceId, sessionId, activity),
+  })
+
+  const [held, setHeld] = useState(() => open(0))
+  let shown = held
+  if (held.workspaceId !== workspaceId || held.sessionId !== sessionId) {
+    const before = held.engine.store.getState()
+    const isJustCreated = held.workspaceId === workspaceId && before.sessionId === sessionId
+    shown = isJustCreated ? { ...held, sessionId } : open(held.key + 1, before.activity)
+    setHeld(shown)
+  }
+
+  // Not in a clean-up: a surface that merely closes lets its turn finish.
+  const previous = useRef(shown.engine)
+  useLayoutEffect(() => {
+    if (previous.current !== shown.engine) leaveConversation(previous.current)
+    previous.current = shown.engine
+  }, [shown.engine])
+
+  return shown
+}
+
+/** One conversation as a list of turns, stored and live. A null `sessionId` is a new conversation. */
+export function useAgentChat(sessionId: string | null, options: ChatOptions) {
+  const workspaceId = useWorkspaceId()
+  const surface = useRef<ChatSurface | null>(null)
+  const { engine, key: conversationKey } = useConversation(workspaceId ?? '', sessionId)
+  const { live, activity, clientKeys, ...state } = useStore(engine.store)
+  const { detail, isLoading, error, refresh } = useAgentSession(workspaceId, state.sessionId)
+
+  useLayoutEffect(() => {
+    surface.current = { ...options, stored: detail }
+  })
+  useLayoutEffect(() => engine.showOn(() => surface.current), [engine])
+
+  const readAgainOnReturn = useEffectEvent(() => {
+    const isUnanswered = !state.isSending && detail && endsWithUnansweredUserMessage(detail.messages)
+    if (document.visibilityState === 'visible' && isUnanswered) void refresh()
+  })
+
+  useEffect(() => {
+    const listening = new AbortController()
+    window.addEventListener('online', engine.lookAgainAfterReconnect, listening)
+    document.addEventListener('visibilitychange', readAgainOnReturn, listening)
+    return () => listening.abort()
+  }, [engine])
+
+  // The thread draws a row again only when its turn is another object, so these outlast every event of a stream.
+  const history = live ? live.history : detail
+  const storedTurns = useMemo(
+    () =>
+      turnsFromMessages(history?.messages ?? [], history?.fetchedAt, activity).map((turn) =>
+        clientKeys[turn.id] ? { ...turn, clientKey: clientKeys[turn.id] } : turn,
+      ),
+    [history, activity, clientKeys],
+  )
+  const isStopped = detail?.messages.at(-1)?.id === state.stoppedId
+  const askedAt = detail && !live && !isStopped ? awaitedSince(detail) : null
+  const turns = useMemo(() => {
+    if (live) return [...storedTurns, ...live.earlier, ...(live.question ? [live.question] : []), live.reply]
+    return askedAt ? [...storedTurns, awaitedReply(askedAt)] : storedTurns
+  }, [storedTurns, live, askedAt])
+
+  return {
+    session: detail?.session ?? null,
+    actionsEnabled: detail?.actionsEnabled,
+    messages: detail?.messages ?? null,
+    turns,
+    toolLabel: live?.toolLabel ?? (askedAt ? CHAT_COPY.lookingForReply : null),
+    isLoading: isLoading && !live,
+    error,
+    isSending: state.isSending,
+    continuing: state.continuing,
+    conversationKey,
+    billing: state.billing,
+    send: engine.send,
+    continueAfterPlan: engine.continueAfterPlan,
+    stop: engine.stop,
+    retry: engine.retry,
+    refresh,
+  }
+}
+
+export type AgentChat = ReturnType<typeof useAgentChat>

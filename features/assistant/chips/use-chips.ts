@@ -1,0 +1,30 @@
+import { useMemo } from 'react'
+import useSWR from 'swr'
+import { useMembership, useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { chipsContext, chipsPath } from '../model/chips'
+import { useVorliPageChipsStore } from './chips-store'
+import { getChips } from './get-chips'
+import { vorliPageContext } from './page-chips'
+
+/** The server's chips for a route, and the built-in ones while it has none or cannot be asked. */
+export function useVorliChips(route: string | null | undefined) {
+  const workspaceId = useWorkspaceId()
+  const { canManage } = useWorkspaceAccess()
+  const canManageCredit = useMembership()?.role === 'owner'
+  const automationKeys = useVorliPageChipsStore((state) => state.enabledAutomationKeys?.join(','))
+  const path = chipsPath(route)
+  const { data, isLoading } = useSWR(
+    workspaceId ? ['agent-chips', workspaceId, path] : null,
+    ([, id]) => getChips(id, path).catch(() => null),
+    // They follow the setup, which goes on elsewhere too.
+    { revalidateIfStale: true },
+  )
+
+  const context = useMemo(() => {
+    const access = { canManage, canManageCredit, enabledAutomationKeys: automationKeys?.split(',') }
+    return chipsContext(data, vorliPageContext(path, access))
+  }, [data, path, canManage, canManageCredit, automationKeys])
+
+  return { context, isLoading }
+}
