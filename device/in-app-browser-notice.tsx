@@ -30,7 +30,7 @@ export function InAppBrowserNotice({ className }: { className?: string }) {
         type="button"
         size="sm"
         variant="outline"
-        className="touch-target mt-2 justify-self-start"
+        className="mt-2 justify-self-start"
         disabled={attempt === 'leaving'}
         onClick={isManual ? link.copy : leave}
       >

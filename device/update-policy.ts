@@ -1,4 +1,5 @@
 // When the phone app offers or demands its own update, and where that update is fetched.
+import { readWebAddress } from '@/core/api/read-answer'
 import type { AppInfo } from '@/core/app-info'
 import { ANDROID_PACKAGE_ID, BAZAAR_ORIGIN, MYKET_ORIGIN, SITE_ORIGIN } from '@/core/build-flags'
 import { localStore } from '@/core/local-store'
@@ -61,12 +62,12 @@ export function resolveUpdateTarget(
   check: AppVersionCheck,
 ): UpdateTarget {
   const source = updateSourceOf(appInfo)
-  if (source === 'direct') return { url: check.downloadUrl || `${SITE_ORIGIN}/app?from=app` }
+  if (source === 'direct') return { url: readWebAddress(check.downloadUrl) || `${SITE_ORIGIN}/app?from=app` }
   const { packageName, details, site } = STORES[source]
   return {
     url: details + ANDROID_PACKAGE_ID,
     packageName,
-    fallbackUrl: check.storeWebUrl || `${site}/app/${ANDROID_PACKAGE_ID}`,
+    fallbackUrl: readWebAddress(check.storeWebUrl) || `${site}/app/${ANDROID_PACKAGE_ID}`,
   }
 }
 

@@ -5,6 +5,7 @@ import { Link, useQuery } from '@/core/router'
 import { ignoreSecondPresses } from '@/core/second-press'
 import { Toaster } from '@/kit/feedback/toaster'
 import { DirectionProvider } from '@/kit/foundation/direction-provider'
+import { followTextSize } from '@/kit/foundation/follow-text-size'
 import { ThemeProvider } from '@/kit/foundation/theme-provider'
 
 const sections = Object.entries(import.meta.glob<{ default: ComponentType }>('./sections/*.tsx')).map(
@@ -35,6 +36,7 @@ function Gallery() {
 }
 
 ignoreSecondPresses()
+followTextSize()
 
 createRoot(document.getElementById('root') as HTMLElement).render(
   <StrictMode>

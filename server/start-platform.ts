@@ -48,8 +48,8 @@ export interface Platform {
   close(): Promise<void>
 }
 
-/** The public pages and their pictures. */
-export const OUTSIDE_PATHS = ['/w/', '/pictures/']
+/** The public site's pages and their pictures. */
+export const OUTSIDE_PATHS = ['/w/', '/legal/', '/pictures/']
 
 /** The public pages' script and styles, and the panel's font, which they share. */
 const SITE_FOLDERS = { '/site/*': '.cache/site', '/fonts/*': 'public' }

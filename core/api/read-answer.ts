@@ -5,6 +5,19 @@ import type { Pagination } from './envelope'
 /** Null for anything but a text with something in it. */
 export const readText = (value: unknown) => (typeof value === 'string' && value.trim() ? value : null)
 
+/**
+ * An address that the browser may be sent to. Null for any scheme but the web's two, since a "javascript:" address would
+ * run in the panel.
+ */
+export function readWebAddress(value: unknown): string | null {
+  const address = readText(value)
+  try {
+    return address && ['https:', 'http:'].includes(new URL(address, location.href).protocol) ? address : null
+  } catch {
+    return null
+  }
+}
+
 /** No fields for anything but an object. */
 export const readFields = (value: unknown) => (isRecord(value) ? value : {})
 

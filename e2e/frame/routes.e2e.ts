@@ -130,6 +130,51 @@ test.each([
   2 * WHOLE_TOUR_MS,
 )
 
+/** The browser's own setting enlarges every size in rem; a phone's enlarges the text alone. */
+const ENLARGED = ['font-size: 200%', 'text-size-adjust: 200%']
+
+/** Titles with room for less than a word, and a page that scrolls sideways. */
+const crampedIn = (tab: Page, style: string) =>
+  tab.evaluate(async (style) => {
+    document.documentElement.setAttribute('style', style)
+    for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
+    const titles = document.querySelectorAll<HTMLElement>('h1, h2, h3, [data-slot=list-row-title]')
+    const cramped = [...titles].filter((title) => {
+      if (!title.checkVisibility() || title.closest('.sr-only')) return false
+      const { fontSize, lineHeight } = getComputedStyle(title)
+      const text = document.createRange()
+      text.selectNodeContents(title)
+      const lines = text.getBoundingClientRect().height / Number.parseFloat(lineHeight)
+      const isCut = title.scrollWidth > title.clientWidth + 1 && title.clientWidth < 4 * Number.parseFloat(fontSize)
+      return isCut || lines > (title.textContent ?? '').split(/[\s\u200c]+/).length + 1
+    })
+    const isWide = document.documentElement.scrollWidth > screen.width
+    return [
+      ...(isWide ? ['scrolls sideways'] : []),
+      ...cramped.map((title) => `no room for «${title.textContent ?? ''}»`),
+    ]
+  }, style)
+
+test(
+  'at 200 % text no page scrolls sideways, and every title has room',
+  async () => {
+    const tab = await panel.open('/tools', PHONE)
+    // As high as any page, so that nothing waits to be scrolled to.
+    await tab.setViewportSize({ width: PHONE.width, height: 8000 })
+    const flaws: string[] = []
+    for (const page of pages.keys()) {
+      await moveTo(tab, addressOfPage(page))
+      await expectShown(tab, page)
+      await expect.poll(() => tab.locator('[data-slot=skeleton]:visible').count(), { message: page }).toBe(0)
+      for (const style of ENLARGED) {
+        flaws.push(...(await crampedIn(tab, style)).map((flaw) => `${page} with ${style}: ${flaw}`))
+      }
+    }
+    expect(flaws).toEqual([])
+  },
+  WHOLE_TOUR_MS,
+)
+
 test(
   'after one visit every path opens without a network, and any other address shows the offline page',
   async () => {

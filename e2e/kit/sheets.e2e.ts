@@ -120,6 +120,15 @@ describe.each([PHONE, DESKTOP])('at $width px', (device) => {
   })
 })
 
+test('the second half of a double tap leaves the sheet open that the first has opened', async () => {
+  const page = await gallery.open('overlays', PHONE)
+  const { x, y } = (await button(page, 'ویرایش نوبت').boundingBox())!
+  await page.touchscreen.tap(x + 20, y + 20)
+  await page.touchscreen.tap(x + 20, y + 20)
+  await button(page, 'ثبت نوبت').click({ trial: true })
+  await stillOpen(page)
+})
+
 test('a swipe down closes a sheet, but not one that shows a step', async () => {
   const { page, history } = await openSheet(PHONE)
   const swipeDown = async () => {

@@ -135,6 +135,22 @@ test("the team's answer is unread until it is opened, and a request closed meanw
   expect(panel.store.linked(tickets, TICKETS.answered.id).rating).toBe('up')
 })
 
+test('an attachment with a script in it is a picture and nothing more, also in a tab of its own', async () => {
+  const page = await panel.newTab()
+  const body = `<svg xmlns="http://www.w3.org/2000/svg" width="60" height="40">
+    <rect width="60" height="40" fill="red"/>
+    <script>document.documentElement.setAttribute('data-ran', localStorage.length)</script></svg>`
+  await page.route('**/attachments/*', (route) => route.fulfill({ contentType: 'image/svg+xml', body }))
+  await page.goto(`/support/${TICKETS.answered.id}`)
+
+  const opened = page.waitForEvent('popup')
+  await page.getByAltText('عکس پیوست').click()
+  const tab = await opened
+  const size = () => tab.locator('img').evaluate((image: HTMLImageElement) => image.naturalWidth)
+  await expect.poll(size).toBe(60)
+  expect(await tab.locator('[data-ran]').count()).toBe(0)
+})
+
 test('a request is answered, closed while a reply is being written, and taken up again without retyping a word', async () => {
   const page = await panel.open('/support', PHONE)
   await row(page, TICKETS.answered.name).waitFor()

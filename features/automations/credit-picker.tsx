@@ -107,7 +107,7 @@ export function CreditPicker({
                 type="button"
                 variant="neutral"
                 size="sm"
-                className="touch-target max-w-full"
+                className="max-w-full"
                 onClick={() => onAddService(missingTarget.id, missingTarget.name)}
               >
                 <Plus data-icon="inline-start" aria-hidden />

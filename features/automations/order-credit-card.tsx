@@ -44,13 +44,7 @@ export function OrderCreditCard({ isOwner, inline = false, ...target }: OrderCre
             className={inline ? 'sr-only' : undefined}
             action={
               !inline && (
-                <Button
-                  type="button"
-                  variant="tonal"
-                  size="sm"
-                  className="touch-target"
-                  onClick={() => setDialogOpen(true)}
-                >
+                <Button type="button" variant="tonal" size="sm" onClick={() => setDialogOpen(true)}>
                   <TicketPercent data-icon="inline-start" aria-hidden />
                   {ORDER_CREDIT_COPY.use}
                 </Button>

@@ -3,7 +3,12 @@ import { readList, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 import { readPaymentMethods } from '@/features/payments/payment-method'
-import { type PaymentStart, readPayment, type WorkspacePayment } from '@/features/payments/workspace-payment'
+import {
+  type PaymentStart,
+  readPayment,
+  readPaymentStart,
+  type WorkspacePayment,
+} from '@/features/payments/workspace-payment'
 import type {
   PlatformInvoice,
   PlatformInvoiceItemType,
@@ -73,9 +78,9 @@ export const platformInvoicesApi = {
     reported(async () => readPayment(await apiClient.post(`${invoicePath(workspaceId, invoiceId)}/payments`, body))),
 
   startPayment: (workspaceId: string, invoiceId: string, paymentId: string, body: { returnUrl: string }) =>
-    reported(async (): Promise<PaymentStart> => {
+    reported(async () => {
       const path = `${paymentPath(workspaceId, invoiceId, paymentId)}/start`
-      return (await apiClient.post<PaymentStart | null>(path, body)) ?? {}
+      return readPaymentStart(await apiClient.post<PaymentStart | null>(path, body))
     }),
 
   getPayment: async (workspaceId: string, invoiceId: string, paymentId: string) =>

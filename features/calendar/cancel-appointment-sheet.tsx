@@ -157,13 +157,7 @@ function Note({ variant, text, action, onAction }: NoteProps) {
     <Alert variant={variant} className="justify-items-start gap-y-2">
       <p>{text}</p>
       {onAction && (
-        <Button
-          type="button"
-          variant="neutral"
-          size="sm"
-          className="touch-target bg-surface"
-          onClick={() => onAction()}
-        >
+        <Button type="button" variant="neutral" size="sm" className="bg-surface" onClick={() => onAction()}>
           {action}
         </Button>
       )}

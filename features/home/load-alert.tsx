@@ -23,7 +23,7 @@ export function LoadAlert({ title, error, fallback, isRetrying, onRetry }: LoadA
         size="sm"
         busy={isRetrying}
         onClick={() => onRetry()}
-        className="touch-target mt-2 w-fit bg-surface"
+        className="mt-2 w-fit bg-surface"
       >
         {FEEDBACK_COPY.retry}
       </Button>

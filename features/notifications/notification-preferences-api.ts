@@ -1,5 +1,5 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
-import { readFields, readText } from '@/core/api/read-answer'
+import { readFields, readText, readWebAddress } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
 import { type NotificationChannel, readPreferenceItem, readPreferences } from './notification-preferences'
 
@@ -30,7 +30,7 @@ export const notificationPreferencesApi = {
 
   async createBaleLink(): Promise<BaleLink> {
     const answer = readFields(await apiClient.post('/messengers/bale/link', undefined, SILENT))
-    const url = readText(answer.url)
+    const url = readWebAddress(answer.url)
     if (!url) throw new Error('Bale link without url')
     return { url, expiresAt: readText(answer.expiresAt) }
   },

@@ -8,6 +8,7 @@ import { AppError } from '@/core/errors/app-error'
 import { userFacingMessage } from '@/core/errors/error-message'
 import { isRecord } from '@/core/is-record'
 import type { LegacyPayment } from '@/features/billing/legacy-payment'
+import { readGatewayAddress } from './workspace-payment'
 
 type Params = { page?: number; limit?: number } & Record<string, unknown>
 
@@ -26,7 +27,7 @@ function readRetry(envelope: unknown) {
   const data = readFields(envelope.data)
   return {
     ...data,
-    redirectUrl: readText(envelope.redirectUrl) ?? readText(data.redirectUrl),
+    redirectUrl: readGatewayAddress(readText(envelope.redirectUrl) ?? readText(data.redirectUrl)),
     paymentId: readText(envelope.paymentId) ?? readText(data.paymentId),
   }
 }

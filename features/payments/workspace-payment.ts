@@ -1,4 +1,4 @@
-import { required } from '@/core/api/read-answer'
+import { readWebAddress, required } from '@/core/api/read-answer'
 import type { AmountValue } from '@/kit/format/numbers'
 import type { PaymentMethod } from './payment-method'
 
@@ -52,6 +52,15 @@ export interface PaymentStart {
 }
 
 export const PAYMENT_MISSING = 'پرداخت پیدا نشد.'
+const GATEWAY_MISSING = 'درگاه پرداخت باز نشد.'
+
+/** Null when no gateway is needed. One that cannot be opened is a failure: the payment has not been made. */
+export const readGatewayAddress = (sent: unknown) => (sent ? required(readWebAddress(sent), GATEWAY_MISSING) : null)
+
+export const readPaymentStart = (answer: PaymentStart | null): PaymentStart => ({
+  ...answer,
+  checkoutUrl: readGatewayAddress(answer?.checkoutUrl),
+})
 
 /** The server answers the payment with its transactions beside it, or the payment itself. */
 export function readPayment(answer: (WorkspacePayment & { payment?: WorkspacePayment }) | null): WorkspacePayment {

@@ -9,6 +9,7 @@ import {
   type PaymentStart,
   type PaymentStartBody,
   readPayment,
+  readPaymentStart,
   type WorkspacePayment,
 } from './workspace-payment'
 
@@ -31,9 +32,9 @@ export const workspacePaymentsApi = {
     }),
 
   startPayment: (workspaceId: string, paymentId: string, body: PaymentStartBody = {}, config?: RequestConfig) =>
-    reported(async (): Promise<PaymentStart> => {
+    reported(async () => {
       const path = restPath`/workspace/${workspaceId}/payments/${paymentId}/start`
-      return (await apiClient.post<PaymentStart | null>(path, body, config)) ?? {}
+      return readPaymentStart(await apiClient.post<PaymentStart | null>(path, body, config))
     }),
 
   async getPayment(workspaceId: string, paymentId: string): Promise<WorkspacePayment> {

@@ -92,7 +92,7 @@ export function RatingInput({
       className="group/scale flex w-full max-w-84 flex-col gap-2"
       {...control}
     >
-      <div className="flex justify-between gap-1">
+      <div className="flex justify-between gap-1 large-text:flex-wrap">
         <ScaleMarks from={1} to={5} labels={labels} className="size-12" />
       </div>
       <Captions {...labels} />

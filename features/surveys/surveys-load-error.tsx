@@ -13,7 +13,7 @@ export function SurveysLoadError({ what, onRetry }: { what: string; onRetry: () 
       <AlertTitle>{LOAD_ERROR_COPY.title(what)}</AlertTitle>
       <AlertDescription className="flex flex-col items-start gap-3 pb-1">
         <p>{LOAD_ERROR_COPY.advice}</p>
-        <Button type="button" variant="neutral" size="sm" className="touch-target bg-surface" onClick={() => onRetry()}>
+        <Button type="button" variant="neutral" size="sm" className="bg-surface" onClick={() => onRetry()}>
           {FEEDBACK_COPY.retry}
         </Button>
       </AlertDescription>

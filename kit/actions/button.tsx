@@ -11,6 +11,7 @@ const TEXT = 'text-ink hover:bg-sunken aria-expanded:bg-sunken'
 export const buttonVariants = cva(
   [
     'pressable inline-flex shrink-0 select-none items-center justify-center whitespace-nowrap rounded-full',
+    'large-text:max-w-full large-text:whitespace-normal large-text:text-balance',
     'border border-transparent bg-clip-padding font-semibold [--press-scale:0.97] aria-[haspopup]:[--press-scale:1]',
     'disabled:pointer-events-none disabled:opacity-45',
     'aria-invalid:border-danger aria-invalid:ring-2 aria-invalid:ring-danger/30',
@@ -20,10 +21,10 @@ export const buttonVariants = cva(
       // Sizes come first, so that `link` can take their height and padding away again.
       size: {
         default:
-          'icons-5 h-11 gap-2 px-5 text-control has-data-[icon=inline-start]:ps-4 has-data-[icon=inline-end]:pe-4',
-        xs: 'icons-3.5 h-7 gap-1 px-3 text-xs has-data-[icon=inline-start]:ps-2 has-data-[icon=inline-end]:pe-2',
-        sm: 'icons-4 h-9 gap-1.5 px-4 text-sm has-data-[icon=inline-start]:ps-3 has-data-[icon=inline-end]:pe-3',
-        lg: 'icons-5 h-13 gap-2 px-7 text-base has-data-[icon=inline-start]:ps-6 has-data-[icon=inline-end]:pe-6',
+          'icons-5 h-11 gap-2 px-5 text-control large-text:h-auto large-text:min-h-11 large-text:py-1 has-data-[icon=inline-start]:ps-4 has-data-[icon=inline-end]:pe-4',
+        xs: 'touch-target icons-3.5 h-7 gap-1 px-3 text-xs large-text:h-auto large-text:min-h-7 large-text:py-1 has-data-[icon=inline-start]:ps-2 has-data-[icon=inline-end]:pe-2',
+        sm: 'touch-target icons-4 h-9 gap-1.5 px-4 text-sm large-text:h-auto large-text:min-h-9 large-text:py-1 has-data-[icon=inline-start]:ps-3 has-data-[icon=inline-end]:pe-3',
+        lg: 'icons-5 h-13 gap-2 px-7 text-base large-text:h-auto large-text:min-h-13 large-text:py-1 has-data-[icon=inline-start]:ps-6 has-data-[icon=inline-end]:pe-6',
         icon: 'icons-5 size-11',
         'icon-xs': 'icons-3.5 size-7',
         // The touch area is measured from inside the 1 px border.

@@ -71,7 +71,12 @@ export function AppHeader({
       className={cn(stickyBarClassName, !sticky && 'relative top-0', className)}
       {...props}
     >
-      <div className={cn('mx-auto flex h-12 w-full items-center gap-3 px-4', contentClassName)}>
+      <div
+        className={cn(
+          'mx-auto flex h-12 w-full items-center gap-3 px-4 large-text:h-auto large-text:min-h-12',
+          contentClassName,
+        )}
+      >
         {variant === 'child' && onBack && (
           <HeaderIconButton aria-label={backLabel} onClick={() => onBack()}>
             <ArrowRight className="ltr:rotate-180" />
@@ -82,6 +87,7 @@ export function AppHeader({
           <h1
             className={cn(
               'min-w-0 flex-1 truncate text-start text-headline text-ink transition-opacity',
+              'large-text:line-clamp-2 large-text:whitespace-normal large-text:leading-normal',
               titleHidden && 'opacity-0',
             )}
           >

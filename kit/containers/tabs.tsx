@@ -46,6 +46,7 @@ export const tabsListVariants = cva(
   [
     'group/tabs-list inline-flex w-fit items-center justify-center rounded-xl p-1 text-ink-2',
     'data-[orientation=horizontal]:h-11 data-[orientation=vertical]:h-fit data-[orientation=vertical]:flex-col',
+    'large-text:h-auto! large-text:max-w-full large-text:flex-wrap',
   ],
   {
     variants: { variant: { default: 'bg-sunken', line: 'gap-1 rounded-none bg-transparent' } },
@@ -78,6 +79,7 @@ export function TabsTrigger({ className, ...props }: ComponentProps<'button'> & 
         'relative inline-flex h-[calc(100%-1px)] flex-1 touch-manipulation items-center justify-center gap-1.5 whitespace-nowrap rounded-lg border border-transparent px-4 font-medium text-ink-2 text-sm',
         'focus-inset transition-[color,background-color,box-shadow] hover:text-ink',
         'data-disabled:pointer-events-none data-disabled:opacity-50',
+        'large-text:h-auto large-text:min-h-9 large-text:max-w-full',
         'icons-4 has-data-[icon=inline-start]:ps-2 has-data-[icon=inline-end]:pe-2',
         'data-[orientation=vertical]:min-h-11 data-[orientation=vertical]:w-full data-[orientation=vertical]:justify-start',
         'data-active:font-semibold data-active:text-ink',

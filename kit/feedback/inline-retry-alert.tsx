@@ -7,7 +7,7 @@ export function InlineRetryAlert({ message, onRetry }: { message: string; onRetr
   return (
     <Alert variant="destructive" className="flex flex-wrap items-center justify-between gap-x-4 gap-y-2">
       <p>{message}</p>
-      <Button type="button" variant="neutral" size="sm" className="touch-target bg-surface" onClick={() => onRetry()}>
+      <Button type="button" variant="neutral" size="sm" className="bg-surface" onClick={() => onRetry()}>
         {FEEDBACK_COPY.retry}
       </Button>
     </Alert>

@@ -38,6 +38,20 @@ test.each([
   expect([hint(), list().style.top]).toEqual([null, '0px'])
 })
 
+test('no pull begins in a column that is itself scrolled down', async () => {
+  const onRefresh = vi.fn()
+  render(
+    <div data-testid="column">
+      <PullToRefreshWrapper onRefresh={onRefresh}>list</PullToRefreshWrapper>
+    </div>,
+  )
+  screen.getByTestId('column').scrollTop = 40
+  pull(200)
+  expect(hint()).toBeNull()
+  await lift()
+  expect(onRefresh).not.toHaveBeenCalled()
+})
+
 test('one refresh runs at a time, a failure ends it, and the next is at least 2 s after the last', async () => {
   let fail = () => {}
   const onRefresh = vi.fn(

@@ -10,7 +10,11 @@ export interface PullOptions {
   resistance: number
 }
 
-const isPageScrolled = () => (window.scrollY || document.documentElement.scrollTop) > 0
+/** Also inside a column that scrolls by itself, as lists do beside a record on a wide tablet. */
+function isScrolledAt(target: EventTarget | null) {
+  for (let area = target as Element | null; area; area = area.parentElement) if (area.scrollTop > 0) return true
+  return window.scrollY > 0
+}
 
 export function usePullToRefresh({ onRefresh, disabled, pullThreshold, resistance }: PullOptions) {
   const areaRef = useRef<HTMLDivElement>(null)
@@ -21,8 +25,8 @@ export function usePullToRefresh({ onRefresh, disabled, pullThreshold, resistanc
   const [isTouching, setIsTouching] = useState(false)
   const [isRefreshing, setIsRefreshing] = useState(false)
 
-  const start = useEffectEvent(({ touches: [touch] }: TouchEvent) => {
-    if (disabled || isRefreshing || !touch || isPageScrolled()) return
+  const start = useEffectEvent(({ target, touches: [touch] }: TouchEvent) => {
+    if (disabled || isRefreshing || !touch || isScrolledAt(target)) return
     pull.current = { startY: touch.clientY, distance: 0 }
     setIsTouching(true)
   })

@@ -13,7 +13,7 @@ export function CountBadge({ count, max = 99, className, ...props }: CountBadgeP
     <span
       data-slot="count-badge"
       className={cn(
-        'nums-price inline-flex h-5 min-w-5 shrink-0 items-center justify-center rounded-full px-1.5',
+        'nums-price inline-flex min-h-5 min-w-5 shrink-0 items-center justify-center rounded-full px-1.5',
         'bg-attention font-bold text-micro text-on-attention leading-none',
         className,
       )}

@@ -1,12 +1,12 @@
 import { Radio } from '@base-ui/react/radio'
 import { RadioGroup } from '@base-ui/react/radio-group'
 import { Check } from 'lucide-react'
-import { type ComponentProps, createContext, type ReactNode, use } from 'react'
+import { type ComponentProps, createContext, type KeyboardEvent, type ReactNode, use } from 'react'
 import { cn } from '@/kit/foundation/cn'
 import { type Direction, DirectionProvider } from '@/kit/foundation/direction-provider'
 
 type Choice = { isChosen: (value: string) => boolean } & (
-  | { type: 'single' }
+  | { type: 'single'; pick?: (value: string) => void }
   | { type: 'multiple'; toggle: (value: string) => void; disabled?: boolean }
 )
 
@@ -21,14 +21,21 @@ type ChoiceGroupProps<Value extends string> = Omit<ComponentProps<'div'>, 'defau
   /** Of the radio inputs of a single choice. */
   name?: string
 } & (
-    | { type?: 'single'; value?: Value | '' | null; onValueChange?: (value: Value) => void }
-    | { type: 'multiple'; value: readonly Value[]; onValueChange?: (value: Value[]) => void }
+    | {
+        type?: 'single'
+        value?: Value | '' | null
+        onValueChange?: (value: Value) => void
+        /** For a choice that acts at once: only a press or Enter picks, and the arrow keys pass over the tiles. */
+        onPick?: (value: Value) => void
+      }
+    | { type: 'multiple'; value: readonly Value[]; onValueChange?: (value: Value[]) => void; onPick?: undefined }
   )
 
 export function ChoiceGroup<Value extends string = string>({
   type,
   value,
   onValueChange,
+  onPick,
   layout = 'list',
   dir,
   disabled,
@@ -49,8 +56,9 @@ export function ChoiceGroup<Value extends string = string>({
     )
   }
 
+  const pick = onPick && ((tile: string) => onPick(tile as Value))
   return (
-    <ChoiceContext value={{ type: 'single', isChosen: (tile) => tile === value }}>
+    <ChoiceContext value={{ type: 'single', isChosen: (tile) => tile === value, pick }}>
       <DirectionProvider dir={dir}>
         <RadioGroup
           data-slot="choice-group"
@@ -103,6 +111,11 @@ export function ChoiceTile({ value, label, description, icon, className, onClick
 
   if (choice.type === 'single') {
     const { disabled, id, ...buttonProps } = props
+    const { pick } = choice
+    const picking = pick && {
+      onClick: () => pick(value),
+      onKeyDown: (event: KeyboardEvent) => event.key === 'Enter' && !event.repeat && pick(value),
+    }
     return (
       <Radio.Root
         nativeButton
@@ -112,7 +125,7 @@ export function ChoiceTile({ value, label, description, icon, className, onClick
         data-slot="choice-tile"
         data-selected={isChosen}
         className={classes}
-        render={<button type="button" onClick={onClick} {...buttonProps} />}
+        render={<button type="button" onClick={onClick} {...picking} {...buttonProps} />}
       >
         {contents}
       </Radio.Root>

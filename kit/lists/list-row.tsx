@@ -63,17 +63,22 @@ function RowContent({ leading, title, description, trailing, chevron }: ListRowP
   return (
     <>
       {leading && <span className="icons-5 flex shrink-0 items-center self-stretch text-ink-2">{leading}</span>}
-      <span className="flex min-w-0 flex-1 flex-col">
-        <span className="truncate font-medium text-body">{title}</span>
+      <span className="flex min-w-0 flex-1 flex-col large-text:basis-[7ch]">
+        <span
+          data-slot="list-row-title"
+          className="large-text:wrap-anywhere truncate font-medium text-body large-text:line-clamp-2 large-text:whitespace-normal"
+        >
+          {title}
+        </span>
         {description && <span className="line-clamp-2 text-body-sm text-ink-2">{description}</span>}
       </span>
       {(trailing || trailing === 0) && (
         // The padding keeps a control's focus ring and touch area inside what is clipped.
-        <span className="-m-2 box-content max-w-1/2 shrink-0 truncate p-2 text-body-sm text-ink-2 *:align-middle">
+        <span className="-m-2 box-content max-w-1/2 shrink-0 truncate p-2 text-body-sm text-ink-2 *:align-middle large-text:ms-auto large-text:max-w-full">
           {trailing}
         </span>
       )}
-      {chevron && <ChevronLeft aria-hidden className="size-4 text-ink-3 ltr:rotate-180" />}
+      {chevron && <ChevronLeft aria-hidden className="size-4 text-ink-3 ltr:rotate-180 large-text:hidden" />}
     </>
   )
 }
@@ -124,7 +129,7 @@ export function ListRow({
         onClick={disabled ? undefined : onClick}
         {...(needsKeys && { role: 'button', tabIndex: 0, onKeyDown: clickOnActivationKey })}
         className={cn(
-          'flex w-full items-center gap-3 text-start text-ink',
+          'flex w-full items-center gap-3 text-start text-ink large-text:flex-wrap',
           dense ? 'min-h-11 py-1.5' : [SIZES[size], 'py-2'],
           // The room under the title goes beneath the note, which would else stand nearer to the next row.
           noteIds && ['pb-0', size === 'default' && 'min-h-11'],

@@ -17,7 +17,7 @@ export function PageNumbers(paging: Paging & { label: string }) {
             key={entry}
             variant={entry === page ? 'tonal' : 'ghost'}
             size="sm"
-            className="touch-target nums-tabular min-w-9 px-1"
+            className="nums-tabular min-w-9 px-1"
             aria-current={entry === page ? 'page' : undefined}
             disabled={isLoading}
             onClick={() => onPageChange(entry)}

@@ -38,7 +38,7 @@ export function PageSteps({
       type="button"
       variant="neutral"
       size="sm"
-      className="touch-target px-3"
+      className="px-3"
       disabled={isLoading || isAtEnd}
       onClick={() => onPageChange(target)}
     >
@@ -46,7 +46,11 @@ export function PageSteps({
     </Button>
   )
   return (
-    <nav data-slot="page-steps" aria-label={label} className="flex items-center justify-between gap-1">
+    <nav
+      data-slot="page-steps"
+      aria-label={label}
+      className="flex items-center justify-between gap-1 large-text:flex-wrap"
+    >
       {stepTo(page - 1, previousLabel, page <= 1)}
       <div className="flex flex-wrap items-center justify-center text-body-sm text-ink-2">{children}</div>
       {stepTo(page + 1, nextLabel, page >= pages)}

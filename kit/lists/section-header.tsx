@@ -34,7 +34,7 @@ export function SectionHeader({
       className={cn('flex flex-col gap-0.5', large && 'pb-1', className)}
       {...props}
     >
-      <div className={cn('flex items-center gap-2', large ? 'min-h-8' : 'min-h-7')}>
+      <div className={cn('flex items-center gap-2 large-text:flex-wrap', large ? 'min-h-8' : 'min-h-7')}>
         <Heading
           id={headingId}
           className={cn('min-w-0', large ? 'text-headline text-ink' : 'font-semibold text-caption text-ink-2')}
@@ -43,7 +43,7 @@ export function SectionHeader({
         </Heading>
         {count ? <CountBadge count={count} /> : null}
         {action && (
-          <div className="ms-auto flex shrink-0 items-center gap-2 font-semibold text-caption text-ink [&_a:not([data-slot])]:underline-offset-4 [&_a:not([data-slot])]:hover:underline">
+          <div className="relative ms-auto flex shrink-0 items-center gap-2 font-semibold text-caption text-ink large-text:max-w-full large-text:flex-wrap [&_a:not([data-slot])]:underline-offset-4 [&_a:not([data-slot])]:hover:underline">
             {action}
           </div>
         )}

@@ -8,7 +8,8 @@ const TONAL = 'bg-identity-soft text-identity-ink'
 
 export const badgeVariants = cva(
   [
-    'icons-3.5 inline-flex h-6 w-fit shrink-0 items-center justify-center gap-1 overflow-hidden whitespace-nowrap rounded-full',
+    'icons-3.5 inline-flex min-h-6 w-fit shrink-0 items-center justify-center gap-1 overflow-hidden whitespace-nowrap rounded-full',
+    'large-text:max-w-full large-text:whitespace-normal',
     'border border-transparent px-2.5 font-semibold text-xs transition-colors aria-invalid:border-danger [&>svg]:size-3.5',
   ],
   {

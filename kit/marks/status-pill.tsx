@@ -7,7 +7,7 @@ export function StatusPill({ tone = 'neutral', label, className, ...props }: Omi
     <span
       data-slot="status-pill"
       className={cn(
-        'inline-flex h-6.5 w-fit shrink-0 items-center gap-1.5 whitespace-nowrap rounded-full px-2.5 font-semibold text-caption',
+        'inline-flex min-h-6.5 w-fit shrink-0 items-center gap-1.5 whitespace-nowrap rounded-full px-2.5 font-semibold text-caption large-text:max-w-full large-text:whitespace-normal',
         SOFT_TONE_CLASSES[tone],
         className,
       )}

@@ -13,6 +13,7 @@ import {
   ResponsiveNestedDialog,
   useSheetHost,
 } from './responsive-dialog'
+import { useFocusAfterRemoval } from './use-focus-after-removal'
 import { useHeldWhileClosed } from './use-held-while-closed'
 
 export interface ConfirmSheetProps {
@@ -29,7 +30,7 @@ export interface ConfirmSheetProps {
   /** Something must still be read: the confirm button waits with a spinner, but the sheet can be left. */
   preparing?: boolean
   nested?: boolean
-  /** Where the focus goes afterwards, when the button that opened the sheet was deleted with its row. */
+  /** Where the focus goes afterwards; by default to the opener, or to what followed it when it was deleted. */
   finalFocus?: ResponsiveDialogContentProps['finalFocus']
   children?: ReactNode
 }
@@ -55,6 +56,7 @@ export function ConfirmSheet({
   // A second tap may come before the button is drawn busy.
   const runningNow = useRef(false)
   const busy = running || pending
+  const removal = useFocusAfterRemoval(open)
 
   const requestOpen = (next: boolean) => {
     if (next || !(runningNow.current || pending)) onOpenChange(next)
@@ -64,6 +66,7 @@ export function ConfirmSheet({
     if (runningNow.current || pending || !open) return
     runningNow.current = true
     setRunning(true)
+    if (!host && !finalFocus) removal.notePlace()
     try {
       await onConfirm()
     } finally {
@@ -107,7 +110,7 @@ export function ConfirmSheet({
   const Root = nested ? ResponsiveNestedDialog : ResponsiveDialog
   return (
     <Root open={open} onOpenChange={requestOpen} dismissible={!busy}>
-      <ResponsiveDialogContent finalFocus={finalFocus}>
+      <ResponsiveDialogContent finalFocus={finalFocus ?? removal.finalFocus}>
         <ResponsiveDialogHeader>
           <ResponsiveDialogTitle>{title}</ResponsiveDialogTitle>
           {description && (

@@ -45,6 +45,17 @@ function usePressBeganOverPanel(open: boolean) {
   return began
 }
 
+/** People who tap everything twice would shut each sheet with the second tap, which lands beside it. */
+const SECOND_TAP_MS = 500
+
+function useOpenedAt(open: boolean) {
+  const openedAt = useRef(0)
+  useEffect(() => {
+    if (open) openedAt.current = performance.now()
+  }, [open])
+  return openedAt
+}
+
 /**
  * The properties for a dialog's or drawer's root. Base UI knows only of overlays nested in each other;
  * of two that stand side by side in the tree, both would answer one Escape.
@@ -53,11 +64,13 @@ export function useModalRoot({ open: ownerOpen, defaultOpen, onOpenChange, mayDi
   const [open, setOpen] = useOpenState({ open: ownerOpen, defaultOpen, onOpenChange })
   const isNewest = useOpenSheet(open)
   const pressBeganOverPanel = usePressBeganOverPanel(open)
+  const openedAt = useOpenedAt(open)
 
   const refuses = (dismissal: Dismissal) => {
     const isAnswered =
       (dismissal.reason === 'escape-key' && dismissal.event.defaultPrevented) ||
-      (dismissal.reason === 'outside-press' && pressBeganOverPanel.current)
+      (dismissal.reason === 'outside-press' &&
+        (pressBeganOverPanel.current || dismissal.event.timeStamp - openedAt.current < SECOND_TAP_MS))
     if (isNewest() && !isAnswered) return mayDismiss?.(dismissal) === false
     dismissal.allowPropagation()
     return true

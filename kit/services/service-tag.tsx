@@ -14,7 +14,7 @@ export function ServiceTag({ color, faded, className, style, children, ...props 
     <span
       data-slot="service-tag"
       className={cn(
-        'inline-flex h-6 max-w-full items-center gap-1.5 rounded-full px-2.5 font-semibold text-caption',
+        'inline-flex min-h-6 max-w-full items-center gap-1.5 rounded-full px-2.5 font-semibold text-caption',
         faded
           ? 'bg-[color-mix(in_oklch,var(--tag)_9%,var(--color-surface))] text-ink-2'
           : 'bg-[color-mix(in_oklch,var(--tag)_15%,var(--color-surface))] text-ink',

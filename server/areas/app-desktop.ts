@@ -50,7 +50,7 @@ export const appDesktopArea: Area = {
     route(
       'GET /app/desktop/summary',
       { need: 'member', query: z.object({ limit: pageFields(30).limit }) },
-      ({ store, workspace, now, query }) => {
+      ({ store, workspace, now, settings, query }) => {
         const workspaceId = workspace.id
         const [today, clock, shownFrom] = [instantToWireDay(now), instantToWire(now), instantToWire(now - ENDED_STAYS)]
         const visits = store
@@ -63,7 +63,7 @@ export const appDesktopArea: Area = {
         const logo = onlinePageOf(store, workspaceId)?.logo
         return ok({
           pendingCount: store.list(appointments, { workspaceId, status: 'pending' }).length,
-          workspace: { name: workspace.name, logoUrl: logo ? `/${logo}` : null },
+          workspace: { name: workspace.name, logoUrl: logo ? `${settings.outsideOrigin}/${logo}` : null },
           next: next ? itemOf(store, next) : null,
           upcoming: others.map((visit) => itemOf(store, visit)),
         } satisfies DesktopSummary)

@@ -10,6 +10,12 @@ const SITE_COPY = {
   noPreview: 'این پیش‌نمایش دیگر باز نمی‌شود. آن را دوباره از «ظاهر صفحه» باز کنید.',
 }
 
+/** On the real public site they hold the platform's own texts. */
+const LEGAL_PAGES = {
+  terms: 'قوانین و مقررات ورلا در سایت اصلی است. این سرور فقط برای آزمایش است.',
+  privacy: 'متن حریم خصوصی ورلا در سایت اصلی است. دادهٔ این سرور آزمایشی از همین دستگاه بیرون نمی‌رود.',
+}
+
 /** The two files under "/site/" are what `npm run build:site` makes of the folder `site/`. */
 const documentOf = (status: number, title: string, body: string): PlainAnswer => ({
   status,
@@ -26,7 +32,7 @@ ${body}
 </html>`,
 })
 
-const refusal = (status: number, text: string) => documentOf(status, text, `<main class="refusal">${text}</main>`)
+const notice = (status: number, text: string) => documentOf(status, text, `<main class="notice">${text}</main>`)
 
 function pageDocument(content: PublicPageContent) {
   // An owner's text could else close the script.
@@ -37,19 +43,22 @@ function pageDocument(content: PublicPageContent) {
   return documentOf(200, content.name, body)
 }
 
-/** What customers see of a business, and the same page as the theme editor's preview. It takes no bookings. */
+/** What customers see of a business, the same page as the theme editor's preview, and the sign-in's legal pages. */
 export const publicSiteArea: Area = {
   routes: [],
   outsideRoutes: [
+    route('GET /legal/terms', { need: 'public' }, () => notice(200, LEGAL_PAGES.terms)),
+    route('GET /legal/privacy', { need: 'public' }, () => notice(200, LEGAL_PAGES.privacy)),
+
     route('GET /w/:slug', { need: 'public' }, ({ store, now, params }) => {
       const [page] = store.list(onlinePages, { slug: params.slug, status: 'active' })
-      return page ? pageDocument(publicPageContent(store, page, now, false)) : refusal(404, SITE_COPY.noPage)
+      return page ? pageDocument(publicPageContent(store, page, now, false)) : notice(404, SITE_COPY.noPage)
     }),
 
     route('GET /preview/:token', { need: 'public' }, ({ store, now, params }) => {
       const [pass] = store.list(previewPasses, { hash: hashOf(params.token) })
       const page = pass && now < pass.expiresAt && onlinePageOf(store, pass.workspaceId)
-      return page ? pageDocument(publicPageContent(store, page, now, true)) : refusal(403, SITE_COPY.noPreview)
+      return page ? pageDocument(publicPageContent(store, page, now, true)) : notice(403, SITE_COPY.noPreview)
     }),
   ],
 }

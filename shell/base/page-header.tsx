@@ -25,9 +25,11 @@ export function PageHeader({ title, description, actions, className, variant = '
   if (!description && !actions) return null
 
   return (
-    <div data-slot="page-header" className={cn('flex items-center gap-3', className)}>
-      <div className="min-w-0 flex-1 text-body-sm text-ink-2">{description}</div>
-      {actions && <div className="flex shrink-0 items-center gap-2">{actions}</div>}
+    <div data-slot="page-header" className={cn('flex items-center gap-3 large-text:flex-wrap', className)}>
+      <div className="min-w-0 flex-1 text-body-sm text-ink-2 large-text:basis-full">{description}</div>
+      {actions && (
+        <div className="flex shrink-0 items-center gap-2 large-text:shrink large-text:flex-wrap">{actions}</div>
+      )}
     </div>
   )
 }

@@ -3,6 +3,7 @@ import { StrictMode } from 'react'
 import { createRoot } from 'react-dom/client'
 import { followSignOutOfOtherTabs } from '@/core/api/token-refresh'
 import { createPageRouter } from '@/core/router/page-router'
+import { followTextSize } from '@/kit/foundation/follow-text-size'
 import { connectFeatures } from './connect-features'
 import { RootDocument } from './root/root-document'
 import { RootErrorBoundary } from './root-error-boundary'
@@ -11,6 +12,7 @@ import { pageSource } from './routes/page-source'
 
 connectFeatures()
 followSignOutOfOtherTabs()
+followTextSize()
 
 // Not a top-level await: the first page's code imports this very chunk and would wait for it for ever.
 createPageRouter(pageSource).then((PageRouter) =>

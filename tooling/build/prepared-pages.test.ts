@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { DYNAMIC_ROUTES } from '@/core/router/resolve-page'
 import { documentTitleOf } from '@/shell/frame/routes/page-title'
@@ -5,8 +6,9 @@ import { preparedPages } from './prepared-pages'
 
 const pages = preparedPages()
 
-test('no path is lost, and every record rule has its page', () => {
-  expect(pages.size).toBe(106)
+test('every module has a path of its own, and every record rule has its page', () => {
+  const modules = readdirSync('pages', { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.tsx'))
+  expect(new Set(pages.values()).size).toBe(modules.length)
   expect(DYNAMIC_ROUTES.routes.filter(({ target }) => !pages.has(target))).toEqual([])
 })
 

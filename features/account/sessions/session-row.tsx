@@ -35,7 +35,6 @@ export function SessionRow({ session, leavingJti, onSignOut }: SessionRowProps) 
             type="button"
             variant="neutral"
             size="sm"
-            className="touch-target"
             disabled={leavingJti !== null}
             busy={isLeaving}
             aria-describedby={labelId}

@@ -52,7 +52,7 @@ export function PageChipRow({ className }: { className?: string }) {
             type="button"
             variant="outline"
             size="sm"
-            className="touch-target font-medium"
+            className="font-medium"
             onClick={({ currentTarget }) => ask(chip, currentTarget)}
           >
             {chip.text}

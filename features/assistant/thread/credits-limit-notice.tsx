@@ -23,7 +23,7 @@ export function CreditsLimitNotice({ serverSaidIt, labelFa, refillFa, onDismiss 
       )}
     >
       {text && <p>{text}</p>}
-      <Button type="button" variant="text" size="sm" className="touch-target" onClick={() => onDismiss()}>
+      <Button type="button" variant="text" size="sm" onClick={() => onDismiss()}>
         {THREAD_COPY.close}
       </Button>
     </div>

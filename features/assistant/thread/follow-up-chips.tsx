@@ -35,7 +35,7 @@ export function FollowUpChips({ chips, loading, disabled }: FollowUpChipsProps) 
           variant="outline"
           size="sm"
           onClick={onPress}
-          className="touch-target animate-fade-in font-medium"
+          className="animate-fade-in font-medium"
         >
           {support && <HeadsetIcon aria-hidden data-icon="inline-start" />}
           {label}

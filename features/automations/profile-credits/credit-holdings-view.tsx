@@ -78,7 +78,7 @@ function VoucherFooter({ credit, onVoid }: { credit: CustomerCredit; onVoid: OnV
       type="button"
       variant="ghost"
       size="sm"
-      className="touch-target -me-2 -mb-1 self-end px-3 text-ink-2"
+      className="-me-2 -mb-1 self-end px-3 text-ink-2"
       onClick={() => onVoid(credit)}
     >
       {PROFILE_CREDITS_COPY.void}

@@ -49,7 +49,7 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
           isOwner &&
           canReceiveCredit &&
           !failed && (
-            <Button asChild variant="tonal" size="sm" className="touch-target">
+            <Button asChild variant="tonal" size="sm">
               <Link href={`/customers/credit/new?customerId=${encodeURIComponent(customerId)}`}>
                 <Plus data-icon="inline-start" aria-hidden />
                 {CREDIT_COPY.issue}

@@ -1,11 +1,9 @@
-import { Minus, Plus } from 'lucide-react'
 import { useState } from 'react'
 import { toEnglishDigits, toPersianDigits } from '@/core/digits'
-import { PRESSED_IN_A_ROW } from '@/core/second-press'
-import { Button } from '@/kit/actions/button'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from '@/kit/forms/select'
+import { Stepper } from '@/kit/forms/stepper'
 import type { SubscriptionCoupon } from '../subscription'
 import { CHECKOUT_COPY } from './checkout-copy'
 
@@ -30,16 +28,13 @@ export function SeatsField({ seats, onChange, currentStaff, disabled }: SeatsFie
   return (
     <LabelledField label={CHECKOUT_COPY.seats} help={warning}>
       {(link) => (
-        <div {...PRESSED_IN_A_ROW} className="flex items-center gap-2">
-          <Button
-            variant="neutral"
-            size="icon"
-            aria-label={CHECKOUT_COPY.fewerSeats}
-            disabled={disabled || seats <= 1}
-            onClick={() => onChange(seats - 1)}
-          >
-            <Minus />
-          </Button>
+        <Stepper
+          value={seats}
+          onChange={onChange}
+          fewer={CHECKOUT_COPY.fewerSeats}
+          more={CHECKOUT_COPY.moreSeats}
+          disabled={disabled}
+        >
           <Input
             {...link}
             name="staffSeatCount"
@@ -55,16 +50,7 @@ export function SeatsField({ seats, onChange, currentStaff, disabled }: SeatsFie
               onChange(readSeats(value))
             }}
           />
-          <Button
-            variant="neutral"
-            size="icon"
-            aria-label={CHECKOUT_COPY.moreSeats}
-            disabled={disabled}
-            onClick={() => onChange(seats + 1)}
-          >
-            <Plus />
-          </Button>
-        </div>
+        </Stepper>
       )}
     </LabelledField>
   )

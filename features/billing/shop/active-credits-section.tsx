@@ -55,7 +55,7 @@ function CouponCard({
       <Button
         size="sm"
         variant={isSelected ? 'neutral' : 'tonal'}
-        className="touch-target mt-auto w-full"
+        className="mt-auto w-full"
         onClick={() => onSelect(credit)}
       >
         {isSelected ? SHOP_COPY.removeCoupon : SHOP_COPY.applyCoupon}

@@ -36,7 +36,7 @@ function StoppedAlert({ status }: Pick<SmsWallet, 'status'>) {
       <CircleAlert aria-hidden />
       <AlertTitle>{WALLET_COPY.stopped(WALLET_STATUS_LABELS[status])}</AlertTitle>
       <AlertDescription>{WALLET_COPY.stoppedHint}</AlertDescription>
-      <Button asChild variant="neutral" size="sm" className="touch-target mt-2 w-fit bg-surface">
+      <Button asChild variant="neutral" size="sm" className="mt-2 w-fit bg-surface">
         <Link href={SUPPORT_NEW_HREF}>{SUPPORT_COPY.contactSupport}</Link>
       </Button>
     </Alert>

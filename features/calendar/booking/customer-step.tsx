@@ -61,7 +61,7 @@ function NewCustomerFields({ customer }: { customer: NewCustomer }) {
     <>
       <div className="flex items-center justify-between gap-2">
         <p className="text-body-sm text-ink-2">{COPY.creating}</p>
-        <Button type="button" variant="ghost" size="sm" className="touch-target -me-3" onClick={clearCustomer}>
+        <Button type="button" variant="ghost" size="sm" className="-me-3" onClick={clearCustomer}>
           <Undo2 data-icon="inline-start" aria-hidden className="rtl:-scale-x-100" />
           {COPY.backToSearch}
         </Button>

@@ -86,7 +86,7 @@ export function ServiceRowFields({ index, onRemove }: { index: number; onRemove?
           ]}
           trailing={
             <span className="mt-1 flex items-center justify-between">
-              <Button type="button" variant="tonal" size="sm" className="touch-target" onClick={openEditor}>
+              <Button type="button" variant="tonal" size="sm" onClick={openEditor}>
                 {COPY.change}
               </Button>
               {removeButton}

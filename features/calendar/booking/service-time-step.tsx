@@ -93,7 +93,7 @@ function ServiceRows() {
           type="button"
           variant="tonal"
           size="sm"
-          className="touch-target self-start"
+          className="self-start"
           onClick={() => changeRows(() => append(EMPTY_ROW, { shouldFocus: false }), fields.length)}
         >
           <Plus data-icon="inline-start" aria-hidden />

@@ -74,7 +74,7 @@ export function CalendarHeader({
             variant="text"
             size="sm"
             aria-label={COPY.pickDate(`${month} ${year}`)}
-            className="touch-target gap-1 px-2 font-extrabold text-headline"
+            className="gap-1 px-2 font-extrabold text-headline"
           >
             {month} <span className="font-medium text-ink-2">{year}</span>
             <ChevronDown />

@@ -7,7 +7,7 @@ export function ToolbarButton({ className, ...props }: ButtonProps) {
     <Button
       variant="outline"
       size="sm"
-      className={cn('touch-target gap-1 px-3 lg:max-wide:px-2.5 text-caption font-semibold', className)}
+      className={cn('gap-1 px-3 lg:max-wide:px-2.5 text-caption font-semibold', className)}
       {...props}
     />
   )

@@ -54,13 +54,7 @@ export function CalendarTop({ screen }: { screen: CalendarScreen }) {
         <div className="px-4 pt-1 pb-3">
           <Alert variant="destructive" className="flex items-center justify-between gap-3 py-2">
             <p>{screen.error}</p>
-            <Button
-              variant="neutral"
-              size="sm"
-              className="touch-target bg-surface"
-              busy={day.isRetrying}
-              onClick={screen.retry}
-            >
+            <Button variant="neutral" size="sm" className="bg-surface" busy={day.isRetrying} onClick={screen.retry}>
               <RefreshCw data-icon="inline-start" />
               {FEEDBACK_COPY.retry}
             </Button>

@@ -28,7 +28,7 @@ function Sales({ amount }: { amount: number }) {
 
   if (amount <= 0) {
     return (
-      <Button type="button" variant="text" size="sm" onClick={toggle} className="touch-target -me-3 px-3">
+      <Button type="button" variant="text" size="sm" onClick={toggle} className="-me-3 px-3">
         {icon}
         {FIGURES_COPY.toggleAmounts[state]}
       </Button>
@@ -61,10 +61,10 @@ function NextAppointment({ entry: { item, start }, now }: { entry: HomeTodayEntr
   return (
     <Link
       href={appointmentPath(item)}
-      className="pressable flex h-11 items-center gap-2 rounded-xl bg-sunken px-3 text-body-sm hover:bg-black/25"
+      className="pressable flex min-h-11 items-center gap-2 rounded-xl bg-sunken px-3 text-body-sm hover:bg-black/25 large-text:flex-wrap"
     >
       <span className="shrink-0">{FIGURES_COPY.next}</span>{' '}
-      <span className="flex min-w-0 flex-1 whitespace-pre font-semibold">
+      <span className="flex min-w-0 flex-1 whitespace-pre font-semibold large-text:basis-full large-text:flex-wrap">
         {formatPersianTime(item.startTime)} · <bdi className="truncate">{customerNameOf(item)}</bdi> ·{' '}
         <span className="font-normal">{timeLeftLabel(start, now)}</span>
       </span>
@@ -90,7 +90,7 @@ function Figures({ today: { entries, rows, now, isLoading, failed, retry } }: To
   const [next] = upcoming
   return (
     <>
-      <div className="flex items-center justify-between gap-4">
+      <div className="flex items-center justify-between gap-4 large-text:flex-wrap">
         {next ? (
           <p className="flex flex-col">
             <span className="text-display">{toPersianDigits(upcoming.length)}</span>{' '}

@@ -52,11 +52,11 @@ export function OwnerSurveyRow({ workspaceId, survey }: { workspaceId: string; s
           size="sm"
           busy={isPostponing}
           onClick={postpone}
-          className="touch-target px-2.5 text-ink-2"
+          className="px-2.5 text-ink-2"
         >
           {HOME_COPY.later}
         </Button>
-        <Button asChild variant="tonal" size="sm" className="touch-target px-3">
+        <Button asChild variant="tonal" size="sm" className="px-3">
           <Link href={SURVEYS_OWNER_PATH} onClick={() => trackHomeEvent('owner_survey_open')}>
             {SURVEY_COPY.answer}
           </Link>

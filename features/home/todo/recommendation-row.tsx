@@ -51,7 +51,7 @@ export function RecommendationRow({ recommendation, place, busy, open, later }: 
             disabled={busy !== null}
             busy={busy === `later-${kind}`}
             onClick={() => later(recommendation)}
-            className="touch-target px-3 text-ink-2"
+            className="px-3 text-ink-2"
           >
             {HOME_COPY.later}
           </Button>

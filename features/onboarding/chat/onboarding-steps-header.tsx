@@ -21,14 +21,7 @@ export function OnboardingStepsHeader({ steps, action }: OnboardingStepsHeaderPr
       <OnboardingSteps steps={steps} />
       <div className="flex justify-end empty:max-md:hidden md:flex-1">
         {action && (
-          <Button
-            type="button"
-            variant="neutral"
-            size="sm"
-            className="touch-target"
-            busy={action.pending}
-            onClick={action.onClick}
-          >
+          <Button type="button" variant="neutral" size="sm" busy={action.pending} onClick={action.onClick}>
             {action.labelFa}
           </Button>
         )}

@@ -1,13 +1,13 @@
-import { Minus, Plus, Scissors } from 'lucide-react'
+import { Scissors } from 'lucide-react'
 import { type FormEvent, useEffect, useId, useRef } from 'react'
 import { toPersianDigits } from '@/core/digits'
-import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { Field, FieldError, FieldGroup, FieldLabel } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { PriceInputField } from '@/kit/forms/price-input'
+import { Stepper } from '@/kit/forms/stepper'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
@@ -109,31 +109,11 @@ function QuantityField({ quantity, disabled, onChange }: QuantityFieldProps) {
   return (
     <Field>
       <FieldLabel htmlFor={id}>{COPY.quantity}</FieldLabel>
-      <div {...PRESSED_IN_A_ROW} className="flex items-center gap-2">
-        <Button
-          type="button"
-          variant="outline"
-          size="icon"
-          aria-label={COPY.fewer}
-          disabled={disabled || quantity <= 1}
-          onClick={() => onChange(quantity - 1)}
-        >
-          <Minus aria-hidden />
-        </Button>
+      <Stepper value={quantity} onChange={onChange} fewer={COPY.fewer} more={COPY.more} disabled={disabled}>
         <output id={id} className="min-w-10 text-center text-headline">
           {toPersianDigits(quantity)}
         </output>
-        <Button
-          type="button"
-          variant="outline"
-          size="icon"
-          aria-label={COPY.more}
-          disabled={disabled}
-          onClick={() => onChange(quantity + 1)}
-        >
-          <Plus aria-hidden />
-        </Button>
-      </div>
+      </Stepper>
     </Field>
   )
 }

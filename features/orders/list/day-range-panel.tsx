@@ -59,7 +59,7 @@ export function DayRangePanel({ id, range, onChange }: DayRangePanelProps) {
       <div className="flex min-h-9 flex-wrap items-center justify-between gap-x-3">
         <p className="text-caption text-ink-2">{COPY.rangeHint}</p>
         {hasDayRange(draft) && (
-          <Button type="button" variant="text" size="sm" className="touch-target -me-2 px-2" onClick={() => pick({})}>
+          <Button type="button" variant="text" size="sm" className="-me-2 px-2" onClick={() => pick({})}>
             {COPY.clearRange}
           </Button>
         )}

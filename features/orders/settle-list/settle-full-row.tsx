@@ -49,7 +49,7 @@ export function SettleFullRow({ row, onDone, onNoShow }: SettleFullRowProps) {
           </DropdownMenu>
         )}
       </div>
-      <div className="flex gap-2 *:flex-1">
+      <div className="flex flex-wrap gap-2 *:flex-1">
         <RecordPaymentButton orderId={row.id} onOpen={() => trackEvent('settle_payment_open')} />
         <SettleDoneButton variant="tonal" onClick={() => onDone(row)} />
       </div>

@@ -48,7 +48,7 @@ export function OrderPayments({ order, invoice }: { order: Order; invoice: Invoi
             </LedgerLine>
           )}
         </LedgerLines>
-        <Button asChild variant="neutral" size="sm" className="touch-target col-span-full mb-3 justify-self-start">
+        <Button asChild variant="neutral" size="sm" className="col-span-full mb-3 justify-self-start">
           <Link href={invoicePath(invoice.id)}>{PAYMENTS_COPY.openInvoice}</Link>
         </Button>
       </Ledger>

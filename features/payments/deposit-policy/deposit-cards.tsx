@@ -40,7 +40,7 @@ export function DepositCards({ workspaceId }: { workspaceId: string }) {
           method={card}
           action={
             isOwner && (
-              <Button asChild variant="neutral" size="sm" className="touch-target">
+              <Button asChild variant="neutral" size="sm">
                 <Link href={`${PAYMENT_METHODS_PATH}?${new URLSearchParams({ edit: card.id })}`}>
                   {POLICY_COPY.editCard}
                 </Link>

@@ -32,7 +32,7 @@ export function DepositSwitch({ policy, mayEdit, saving, change }: PolicyEditing
       {enabled && gap && (
         <Alert variant="warning" className="flex flex-wrap items-center justify-between gap-x-4 gap-y-2">
           <p>{COPY.noCard}</p>
-          <Button asChild variant="neutral" size="sm" className="touch-target bg-surface">
+          <Button asChild variant="neutral" size="sm" className="bg-surface">
             <Link href={PAYMENT_METHODS_PATH}>{COPY.addCard}</Link>
           </Button>
         </Alert>

@@ -51,7 +51,7 @@ function Picture({ url, onBroken }: { url: string; onBroken: () => void }) {
             type="button"
             variant="neutral"
             size="sm"
-            className="touch-target absolute! end-4 top-[calc(env(safe-area-inset-top)+1rem)]"
+            className="absolute! end-4 top-[calc(env(safe-area-inset-top)+1rem)]"
           >
             {OVERLAY_COPY.close}
           </Button>

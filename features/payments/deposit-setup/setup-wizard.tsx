@@ -127,7 +127,7 @@ export function SetupWizard({ workspaceId, settings, methods }: SetupWizardProps
 function CardStep({ card, errors }: { card: ReturnType<typeof useCardStep>; errors: BankTransferErrors }) {
   if (card.visibleCard && !card.isEditing) {
     const edit = (
-      <Button type="button" variant="ghost" size="sm" className="touch-target" onClick={card.edit}>
+      <Button type="button" variant="ghost" size="sm" onClick={card.edit}>
         <Pencil aria-hidden data-icon="inline-start" />
         {POLICY_COPY.editCard}
       </Button>

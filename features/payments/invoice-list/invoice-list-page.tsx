@@ -28,10 +28,10 @@ export function InvoiceListPage() {
         className="max-sm:flex-col max-sm:items-start"
         actions={
           <>
-            <Button asChild variant="ghost" size="sm" className="touch-target">
+            <Button asChild variant="ghost" size="sm">
               <Link href={PAYMENT_METHODS_PATH}>{LIST_COPY.paymentMethods}</Link>
             </Button>
-            <Button asChild variant="tonal" size="sm" className="touch-target">
+            <Button asChild variant="tonal" size="sm">
               <Link href={NEW_INVOICE_PATH}>{INVOICES_COPY.issue}</Link>
             </Button>
           </>

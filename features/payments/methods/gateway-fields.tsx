@@ -84,7 +84,7 @@ function DigipayGuide() {
   return (
     <div className="flex flex-wrap items-center justify-between gap-x-3">
       <p className="text-body-sm text-ink-2">{DIGIPAY_COPY.source}</p>
-      <Button type="button" variant="link" size="sm" className="touch-target" onClick={() => setOpen(true)}>
+      <Button type="button" variant="link" size="sm" onClick={() => setOpen(true)}>
         {DIGIPAY_COPY.guide}
       </Button>
       <ResponsiveDialog open={open} onOpenChange={setOpen}>

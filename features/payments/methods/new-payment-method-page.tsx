@@ -28,8 +28,7 @@ function NewMethod({ workspaceId }: { workspaceId: string }) {
   return (
     <>
       <h2 className="text-headline text-ink">{COPY.typeQuestion}</h2>
-      {/* A press picks, not a change of the group's value: the first arrow key would open a form. */}
-      <ChoiceGroup aria-label={COPY.typeChoice}>
+      <ChoiceGroup<CreatablePaymentMethodType> aria-label={COPY.typeChoice} onPick={setChosen}>
         {CREATABLE_PAYMENT_METHOD_TYPES.map((type) => {
           const Icon = TYPE_ICONS[type]
           return (
@@ -39,8 +38,6 @@ function NewMethod({ workspaceId }: { workspaceId: string }) {
               icon={<Icon />}
               label={PAYMENT_METHOD_TYPE_LABELS[type]}
               description={PAYMENT_METHOD_TYPE_DESCRIPTIONS[type]}
-              onClick={() => setChosen(type)}
-              onKeyDown={(event) => event.key === 'Enter' && setChosen(type)}
             />
           )
         })}

@@ -37,6 +37,7 @@ test.each([
   [success({ paymentId: 'p1' }), { kind: 'sent-again' }],
   [refusal(200, 'NO', { message: 'درگاه بسته است.' }), 'درگاه بسته است.'],
   [new Response('<html>'), expect.any(String)],
+  [success({ redirectUrl: 'javascript:alert(1)' }), 'درگاه پرداخت باز نشد.'],
 ])('a payment that the business does not know is retried (%#)', async (answer, result) => {
   fakeServer().answer(RETRY, answer)
   expect(await again().catch((error) => error.message)).toEqual(result)

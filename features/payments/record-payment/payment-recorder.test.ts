@@ -49,6 +49,9 @@ test('a create without an answer is repeated under its key', async () => {
 test('a start that asks for a gateway has recorded nothing', async () => {
   fakeServer().answer(START, { checkoutUrl: '/bank' })
   expect(await createPaymentRecorder('w1', 'i1')(CASH)).toEqual({ kind: 'needs-checkout' })
+
+  fakeServer().answer(START, { checkoutUrl: 'javascript:alert(1)' })
+  await expect(createPaymentRecorder('w1', 'i1')(CASH)).rejects.toThrow()
 })
 
 test('what is computed from orders is read again, also when the answer was lost', async () => {

@@ -69,7 +69,7 @@ export function LogoEditor({ workspaceId, brand, onChange }: LogoEditorProps) {
         onPick={(file) => crop.pick(file, save)}
       />
       {logo ? (
-        <div className="flex items-center gap-4">
+        <div className="flex items-center gap-4 large-text:flex-wrap">
           <div className={`relative size-32 shrink-0 overflow-hidden rounded-xl shadow-card ${CHECKERBOARD}`}>
             <img src={logo} alt={LOGO_COPY.alt} className="size-full object-contain" />
             {upload.busy && <BusyVeil />}

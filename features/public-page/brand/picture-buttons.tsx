@@ -13,7 +13,7 @@ interface PictureButtonsProps {
 /** Replace and delete, for a picture that is there. */
 export function PictureButtons({ copy, disabled, onReplace, onDelete, className }: PictureButtonsProps) {
   return (
-    <div className={cn('flex gap-2', className)}>
+    <div className={cn('flex flex-wrap gap-2', className)}>
       <Button type="button" variant="neutral" disabled={disabled} onClick={onReplace}>
         <UploadIcon data-icon="inline-start" />
         {copy.replace}

@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import {
   ResponsiveDialog,
@@ -23,10 +22,12 @@ export interface ServicePick<Value extends PickValue> {
 const tileValueOf = (value: PickValue) => String(value ?? 'rule')
 
 function Tiles<Value extends PickValue>({ title, layout, choices, value, onPick }: ServicePick<Value>) {
-  // Arrow keys only move the mark: were they picks, the first one would close the dialog.
-  const [marked, setMarked] = useState(tileValueOf(value))
+  const pick = (tile: string) => {
+    const picked = choices.find((choice) => tileValueOf(choice.value) === tile)
+    if (picked) onPick(picked.value)
+  }
   return (
-    <ChoiceGroup aria-label={title} layout={layout} value={marked} onValueChange={setMarked}>
+    <ChoiceGroup aria-label={title} layout={layout} value={tileValueOf(value)} onPick={pick}>
       {choices.map((choice) => (
         <ChoiceTile
           key={tileValueOf(choice.value)}
@@ -34,8 +35,6 @@ function Tiles<Value extends PickValue>({ title, layout, choices, value, onPick 
           label={choice.label}
           description={choice.description}
           className={layout === 'grid' ? 'gap-0 ps-3 pe-2' : undefined}
-          onClick={() => onPick(choice.value)}
-          onKeyDown={(event) => event.key === 'Enter' && onPick(choice.value)}
         />
       ))}
     </ChoiceGroup>

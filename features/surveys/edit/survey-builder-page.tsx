@@ -88,14 +88,7 @@ function StatusGroup({ workspaceId, survey: { id, status }, editing }: StatusGro
           title={COPY.isArchived}
           help={COPY.isArchivedHelp}
           trailing={
-            <Button
-              type="button"
-              variant="tonal"
-              size="sm"
-              className="touch-target"
-              disabled={disabled}
-              onClick={editing.unarchive}
-            >
+            <Button type="button" variant="tonal" size="sm" disabled={disabled} onClick={editing.unarchive}>
               {COPY.unarchive}
             </Button>
           }

@@ -16,7 +16,7 @@ export function BuilderPreview({ definition, context }: { definition: SurveyDefi
 
   const { headlineX100 } = scoreResponse(definition, answers)
   const clear = Object.keys(answers).length > 0 && (
-    <Button type="button" variant="text" size="xs" className="touch-target" onClick={() => setAnswers({})}>
+    <Button type="button" variant="text" size="xs" onClick={() => setAnswers({})}>
       {BUILDER_COPY.clearAnswers}
     </Button>
   )

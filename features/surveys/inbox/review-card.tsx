@@ -67,7 +67,7 @@ function Answers({ answers }: Pick<Review, 'answers'>) {
         variant="text"
         size="sm"
         aria-expanded={isOpen}
-        className="touch-target -ms-3 px-3 last:-mb-2"
+        className="-ms-3 px-3 last:-mb-2"
         onClick={() => setOpen(!isOpen)}
       >
         {isOpen ? COPY.hideAnswers : COPY.showAnswers}
@@ -108,7 +108,7 @@ function ReviewActions({ review, workspaceId, onChange }: Omit<ReviewCardProps, 
     { key: 'followup', label: COPY.followup, onSelect: () => openPage(surveyFollowupPath) },
   ]
 
-  const small = { type: 'button', size: 'sm', className: 'touch-target' } as const
+  const small = { type: 'button', size: 'sm' } as const
   return (
     <>
       <Button {...small} variant="outline" onClick={() => openPage(surveyReplyPath)}>

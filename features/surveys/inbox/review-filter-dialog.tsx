@@ -6,7 +6,6 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
-import { pickedByPress } from '@/shell/base/sheets/choice'
 import type { ReviewFilterValue } from '../review'
 import { REVIEW_FILTERS } from '../survey-vocabulary'
 import { FILTER_COPY as COPY } from './inbox-copy'
@@ -24,11 +23,12 @@ interface ReviewFilterDialogProps extends ReviewFilter {
 
 export function ReviewFilterDialog(props: ReviewFilterDialogProps) {
   const { open, stars, state, isOwner, onOpenChange, onStars, onState } = props
-  const closingAfter = (choose: () => void) =>
-    pickedByPress(() => {
-      choose()
+  const closingAfter =
+    <Value,>(choose: (value: Value) => void) =>
+    (value: Value) => {
+      choose(value)
       onOpenChange(false)
-    })
+    }
 
   return (
     <ResponsiveDialog open={open} onOpenChange={onOpenChange}>
@@ -38,18 +38,27 @@ export function ReviewFilterDialog(props: ReviewFilterDialogProps) {
         </ResponsiveDialogHeader>
         <section className="flex flex-col gap-2">
           <SectionHeader as="h3" title={COPY.score} />
-          <ChoiceGroup aria-label={COPY.score} layout="grid" value={String(stars)}>
+          <ChoiceGroup
+            aria-label={COPY.score}
+            layout="grid"
+            value={String(stars)}
+            onPick={closingAfter((picked) => onStars(Number(picked)))}
+          >
             {STAR_FILTERS.map((option) => (
-              <ChoiceTile key={option.value} {...option} {...closingAfter(() => onStars(Number(option.value)))} />
+              <ChoiceTile key={option.value} {...option} />
             ))}
           </ChoiceGroup>
         </section>
         {isOwner && (
           <section className="mt-5 flex flex-col gap-2">
             <SectionHeader as="h3" title={COPY.state} />
-            <ChoiceGroup aria-label={COPY.stateOfReview} value={CHIP_FILTER_STATES.includes(state) ? null : state}>
+            <ChoiceGroup
+              aria-label={COPY.stateOfReview}
+              value={CHIP_FILTER_STATES.includes(state) ? null : state}
+              onPick={closingAfter(onState)}
+            >
               {DIALOG_STATES.map((option) => (
-                <ChoiceTile key={option.value} {...option} {...closingAfter(() => onState(option.value))} />
+                <ChoiceTile key={option.value} {...option} />
               ))}
             </ChoiceGroup>
           </section>

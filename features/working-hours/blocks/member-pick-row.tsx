@@ -22,6 +22,10 @@ interface MemberPickRowProps {
 export function MemberPickRow({ members, viewerId, value, onChange }: MemberPickRowProps) {
   const [open, setOpen] = useState(false)
   const nameOf = ({ id, name }: ActiveMember) => (id === viewerId ? NEW_BLOCK_COPY.yourself(name) : name)
+  const pick = (memberId: string) => {
+    onChange(memberId)
+    setOpen(false)
+  }
   const chosen = members.find(({ id }) => id === value)
 
   return (
@@ -41,16 +45,9 @@ export function MemberPickRow({ members, viewerId, value, onChange }: MemberPick
           <ResponsiveDialogHeader>
             <ResponsiveDialogTitle>{NEW_BLOCK_COPY.whichMember}</ResponsiveDialogTitle>
           </ResponsiveDialogHeader>
-          {/* A press closes the dialog, not a change of the value: the arrow keys pass over the tiles. */}
-          <ChoiceGroup aria-label={NEW_BLOCK_COPY.member} value={value} onValueChange={onChange}>
+          <ChoiceGroup aria-label={NEW_BLOCK_COPY.member} value={value} onPick={pick}>
             {members.map((member) => (
-              <ChoiceTile
-                key={member.id}
-                value={member.id}
-                label={nameOf(member)}
-                onClick={() => setOpen(false)}
-                onKeyDown={(event) => event.key === 'Enter' && !event.repeat && setOpen(false)}
-              />
+              <ChoiceTile key={member.id} value={member.id} label={nameOf(member)} />
             ))}
           </ChoiceGroup>
         </ResponsiveDialogContent>

@@ -1,5 +1,5 @@
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
-import { type ChoiceOption, pickedByPress } from './choice'
+import type { ChoiceOption } from './choice'
 import { RuleSheet, type SheetState } from './rule-sheet'
 import { useWorkingCopy } from './use-working-copy'
 
@@ -32,9 +32,9 @@ export function ChoiceSheet({ options, layout, value, onPick, ...sheet }: Choice
 
   return (
     <RuleSheet {...sheet}>
-      <ChoiceGroup aria-label={title} layout={layout} value={shown} disabled={saving}>
+      <ChoiceGroup aria-label={title} layout={layout} value={shown} disabled={saving} onPick={pick}>
         {options.map((option) => (
-          <ChoiceTile key={option.value} {...option} {...pickedByPress(() => pick(option.value))} />
+          <ChoiceTile key={option.value} {...option} />
         ))}
       </ChoiceGroup>
     </RuleSheet>

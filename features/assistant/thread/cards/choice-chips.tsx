@@ -64,13 +64,7 @@ function MultipleChoice({ labels, onChoose }: { labels: string[]; onChoose: (tex
           {label}
         </Toggle>
       ))}
-      <Button
-        type="button"
-        size="sm"
-        disabled={chosen.length === 0}
-        onClick={() => onChoose(chosen.join('، '))}
-        className="touch-target"
-      >
+      <Button type="button" size="sm" disabled={chosen.length === 0} onClick={() => onChoose(chosen.join('، '))}>
         {THREAD_COPY.sendChoices}
       </Button>
     </>

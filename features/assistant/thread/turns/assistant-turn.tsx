@@ -114,7 +114,7 @@ function TurnError({ error, onRetry }: { error: string; onRetry?: () => void }) 
         {error}
       </p>
       {onRetry && (
-        <Button type="button" variant="outline" size="sm" className="touch-target" onClick={() => onRetry()}>
+        <Button type="button" variant="outline" size="sm" onClick={() => onRetry()}>
           <RotateCwIcon aria-hidden data-icon="inline-start" />
           {THREAD_COPY.resend}
         </Button>

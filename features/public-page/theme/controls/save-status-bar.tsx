@@ -43,13 +43,7 @@ export function SaveStatusBar(props: SaveStatusBarProps) {
         )}
       </p>
       {hasDraft && (
-        <Button
-          variant="text"
-          size="sm"
-          className="touch-target -me-2 px-3"
-          disabled={isBusy}
-          onClick={onDiscardRequest}
-        >
+        <Button variant="text" size="sm" className="-me-2 px-3" disabled={isBusy} onClick={onDiscardRequest}>
           {SAVE_COPY.discard}
         </Button>
       )}

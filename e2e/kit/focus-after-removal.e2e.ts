@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { SERVICES } from '@/server/seed/sample'
+import { cardOf } from '../services/locators'
+import { button } from '../support/controls'
+import { setUpPanel } from '../support/panel'
+
+const panel = setUpPanel()
+
+test('after a deletion by keyboard the focus is on the neighbour, not at the top of the page', async () => {
+  const page = await panel.open('/settings/services')
+  await button(page, `کارهای بیشتر برای خدمت ${SERVICES.faceMassage.name}`).press('Enter')
+  await page.getByRole('menuitem', { name: 'حذف خدمت' }).press('Enter')
+  await button(page, 'حذف خدمت').press('Enter')
+  await cardOf(page, SERVICES.faceMassage).waitFor({ state: 'detached' })
+  await expect.poll(() => page.locator('main li :focus').count()).toBe(1)
+})
