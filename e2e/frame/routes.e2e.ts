@@ -138,7 +138,10 @@ const crampedIn = (tab: Page, style: string) =>
   tab.evaluate(async (style) => {
     document.documentElement.setAttribute('style', style)
     for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
-    const titles = document.querySelectorAll<HTMLElement>('h1, h2, h3, [data-slot=list-row-title]')
+    // A title that is a button is as high as a finger needs it.
+    const titles = document.querySelectorAll<HTMLElement>(
+      'h1, :is(h2, h3):not(:has(button)), [data-slot=list-row-title]',
+    )
     const cramped = [...titles].filter((title) => {
       if (!title.checkVisibility() || title.closest('.sr-only')) return false
       const { fontSize, lineHeight } = getComputedStyle(title)

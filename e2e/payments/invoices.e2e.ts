@@ -147,9 +147,10 @@ test("an invoice that answers after a switch of business is not shown as the oth
   await Promise.all([page.waitForRequest(isFirstRead), page.goto(invoicePath(invoiceId))])
   await page.getByRole('button', { name: 'تغییر مجموعه' }).click()
   await page.getByText(SAMPLE.businessB.name).click()
-  await page.getByText('فاکتور باز نشد').waitFor()
+  await expect.poll(() => addressOf(page)).toBe('/payments')
   await Promise.all([page.waitForEvent('requestfinished', isFirstRead), slow.clear()])
-  expect(await page.locator('main').innerText()).toContain('فاکتور باز نشد')
+  const { invoiceNumber } = panel.store.linked(invoices, invoiceId)
+  expect(await page.locator('main').innerText()).not.toContain(toPersianDigits(invoiceNumber))
 })
 
 test('an admin can only ask for a gateway payment, which is not started', async () => {

@@ -19,7 +19,8 @@ async function fromMenu(page: Page, service: { name: string }, item: string) {
 test('staff may look at the services and change nothing', async () => {
   const page = await panel.open('/settings/services', { ...PHONE, as: SAMPLE.staff })
   await cardOf(page, SERVICES.haircut).waitFor()
-  expect(await page.getByRole('main').getByRole('button', { name: /خدمت/ }).count()).toBe(0)
+  // Without the assistant's suggestions, which speak of services too.
+  expect(await page.getByRole('button', { name: /^(افزودن خدمت|کارهای بیشتر)/ }).count()).toBe(0)
 })
 
 test('after a partly refused choice of members a second save sends only the rest', async () => {

@@ -167,7 +167,7 @@ test('a survey that is edited on two devices in turn loses nothing', async () =>
 test.each([
   ['builder', () => SURVEYS.active.id, LIST],
   ['report', () => SURVEYS.active.id, LIST],
-  ['reply', () => panel.store.list(reviews)[0]?.id, `${LIST}/reviews`],
+  ['reply', () => panel.store.list(reviews)[0]?.id, LIST],
 ])('a change of business leads from the page "%s" to one that is there too', async (name, idOf, expected) => {
   const page = await panel.open(`${LIST}/${name}?id=${idOf()}`)
   await page.locator('main').getByRole('button').first().waitFor()

@@ -23,7 +23,6 @@ import {
   saharBooksOnline,
   stepOn,
   takePayment,
-  waitingOnHome,
 } from './day-steps'
 import { comeBackAt, expectText, follow, goToTab, openTool } from './moves'
 import { openSalon, signInFirstTime } from './opening-steps'
@@ -144,7 +143,9 @@ test(
     const desk = await seatAt(DESKTOP)
     const { page } = desk
     await signInFirstTime(desk, COLLEAGUE)
-    await waitingOnHome(page).click()
+    // The receipt is the owner's to judge, so home asks her alone.
+    await page.goto('/appointments/pending')
+    await page.locator('main').getByText('سحر امینی').click()
     await page.getByText('رسید بیعانه را مالک مجموعه بررسی می‌کند.').first().waitFor()
     await acceptReceipt(owner)
 

@@ -23,10 +23,15 @@ const IDLE: WorkspaceSwitch = { awaitedId: null, isLeaving: false, leftAddress: 
 
 export const useWorkspaceSwitch = create<WorkspaceSwitch>()(() => IDLE)
 
+/** Queries that name nothing of a business's own. */
+const SHARED_IDS = ['planId']
+
 /** The page to show in another business: it has no such record. */
 export function addressInOther(address: string, isOwner: boolean): string {
   const path = pathOf(address)
-  const ids = [...new URL(address, 'http://panel').searchParams.keys()].filter((name) => /id$|number$/i.test(name))
+  const ids = [...new URL(address, 'http://panel').searchParams.keys()].filter(
+    (name) => /id$|number$/i.test(name) && !SHARED_IDS.includes(name),
+  )
   const hasRecord = Object.keys(resolvePage(path, isPage)?.params ?? {}).length > 0 || ids.includes('id')
   if (hasRecord) return parentOf(path, isOwner)
   return ids.length > 0 ? path : address

@@ -1,7 +1,8 @@
 // Every route of `AREAS` meets the same intruders and the same malformed input. The requests are made from the routes'
 // own schemas and the sample's records, so a new route is swept without a line here unless it needs one in `EXAMPLES`.
+// The files `route-sweep-….test.ts` take a share each, since one would keep a single core busy for minutes.
 
-import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest'
 import { z } from 'zod'
 import { isRecord } from '@/core/is-record'
 import { AREAS } from './area-list'
@@ -286,7 +287,7 @@ async function talkToAssistant() {
   talk = { sessionId, messageId: reply.id, donePlanId: done.id, failedPlanId: failed.id, stepId: failed.steps[0].id }
 }
 
-beforeAll(async () => {
+async function setUp() {
   platform = await startPlatform({ control: true, now: PINNED_NOW })
   const { store } = platform
   // First, since its sign-ins would push out the owner's devices below.
@@ -322,9 +323,7 @@ beforeAll(async () => {
   noteWrites()
   undoAll = databaseOf().mark('swept')
   platform.store.forget()
-}, 60_000)
-
-afterAll(() => platform.close())
+}
 
 /** The rows that were added, changed or removed since the set-up, each as a text. Puts them back. */
 function undoWrites() {
@@ -446,88 +445,106 @@ function* malformedCalls(route: Swept): Generator<[string, Call]> {
   }
 }
 
-describe.each(ROUTES.map((route) => [route.name, route] as const))('%s', (name, route) => {
-  test('serves who may call it and nobody else', { timeout: 60_000 }, async () => {
-    const call = callOf(route)
-    const { status, text } = await attempt(route, call, tokens.owner)
-    if (!NEVER_SUCCEED.includes(name)) {
-      expect(status, `The sweep needs EXAMPLES for this route: ${JSON.stringify(call)} got ${text}`).toBeLessThan(400)
-    }
-    if (route.need === 'public') return
+const SHARES = 4
 
-    const below = {
-      account: [],
-      member: ['removed'],
-      admin: ['removed', 'staff'],
-      owner: ['removed', 'staff', 'admin'],
-    }
-    for (const [who, token] of Object.entries(deadTokens)) {
-      expect.soft(await attempt(route, call, token), `${who} token`).toMatchObject({ status: 401, wrote: [] })
-    }
-    for (const who of below[route.need] as (keyof typeof tokens)[]) {
-      expect.soft(await attempt(route, call, tokens[who]), who).toMatchObject({ status: 403, wrote: [] })
-    }
-    if (route.need !== 'account') {
-      await expectBusinessesApart(unfiltered(route, call))
-      const withIds = unfiltered(route, call, (value) => homeIds.has(value as string))
-      await expectBusinessesApart(withValue(withIds, ['query', 'workspaceId'], HOME))
-    } else if (Object.keys(call.params).length > 0) {
-      expect((await attempt(route, call, tokens.stranger)).status, "another account's id").toBeGreaterThanOrEqual(400)
-    }
-  })
+export function sweepRoutes(number: number) {
+  const share = ROUTES.filter((_, index) => index % SHARES === number - 1)
+  let readyAt: number
 
-  /** To the stranger an id of business A must be worth as much as an id that nothing has. */
-  async function expectBusinessesApart(home: Call) {
-    const own: Call = JSON.parse(toTwin(JSON.stringify(home)))
-    const idPlaces = placesIn(home, []).filter(([, value]) => homeIds.has(value as string))
-    const extraPlaces = ['query', 'body'].map((part): [Place, unknown] => [[part, 'workspaceId'], HOME])
-    const recordPlaces = idPlaces.filter(([, id]) => id !== HOME)
-    const singly = [...idPlaces, ...extraPlaces].map((one) => [one])
+  beforeAll(async () => {
+    await setUp()
+    readyAt = await controlClient(platform.origin).now()
+  }, 60_000)
+  // On a busy machine the sweep outlasts the moment at which the next reminder is due, and would note its writes.
+  beforeEach(async () => void (await controlClient(platform.origin).setClock(readyAt)))
+  afterAll(() => platform.close())
 
-    // A count or a sum that takes in another business names no id. New ids, keys and times differ anyway,
-    // and how often a receipt was shown elsewhere is meant to, as are the looks of a city's other pages.
-    const beside = await attempt(route, own, tokens.stranger)
-    sql('DELETE FROM records WHERE workspace = ?', HOME)
-    platform.store.forget()
-    const alone = await attempt(route, own, tokens.stranger)
-    const steady = ({ text }: typeof alone) =>
-      text.replace(/[\w-]{20,}|T\d\d:[\d:.]+|"otherWorkspaces":\d+|"fingerprints":.*/g, '')
-    expect.soft(steady(beside), 'the answer with and without business A').toBe(steady(alone))
+  describe.each(share.map((route) => [route.name, route] as const))('%s', (name, route) => {
+    test('serves who may call it and nobody else', { timeout: 60_000 }, async () => {
+      const call = callOf(route)
+      const { status, text } = await attempt(route, call, tokens.owner)
+      if (!NEVER_SUCCEED.includes(name)) {
+        expect(status, `The sweep needs EXAMPLES for this route: ${JSON.stringify(call)} got ${text}`).toBeLessThan(400)
+      }
+      if (route.need === 'public') return
 
-    for (const swapped of [[], idPlaces, recordPlaces, ...singly]) {
-      const label = `business A's id in [${swapped.map(([place]) => place.join('.'))}]`
-      const callWith = (pick: (id: unknown) => unknown) =>
-        swapped.reduce((call, [place, id]) => withValue(call, place, pick(id)), own)
-      const foreign = await attempt(route, callWith(String), tokens.stranger)
-      const named = [foreign.text, ...foreign.wrote].join().match(UUID) ?? []
-      expect.soft(foreign.status, label).toBeLessThan(swapped.length > 0 || NEVER_SUCCEED.includes(name) ? 500 : 400)
-      expect
-        .soft(
-          named.filter((id) => homeIds.has(id)),
-          `${label}: answered or stored`,
-        )
-        .toEqual([])
-      if (foreign.status >= 400) expect.soft(foreign.wrote, label).toEqual([])
-      else {
-        const unknown = await attempt(route, callWith(newId), tokens.stranger)
-        expect.soft([foreign.status, foreign.text.length], label).toEqual([unknown.status, unknown.text.length])
+      const below = {
+        account: [],
+        member: ['removed'],
+        admin: ['removed', 'staff'],
+        owner: ['removed', 'staff', 'admin'],
+      }
+      for (const [who, token] of Object.entries(deadTokens)) {
+        expect.soft(await attempt(route, call, token), `${who} token`).toMatchObject({ status: 401, wrote: [] })
+      }
+      for (const who of below[route.need] as (keyof typeof tokens)[]) {
+        expect.soft(await attempt(route, call, tokens[who]), who).toMatchObject({ status: 403, wrote: [] })
+      }
+      if (route.need !== 'account') {
+        await expectBusinessesApart(unfiltered(route, call))
+        const withIds = unfiltered(route, call, (value) => homeIds.has(value as string))
+        await expectBusinessesApart(withValue(withIds, ['query', 'workspaceId'], HOME))
+      } else if (Object.keys(call.params).length > 0) {
+        expect((await attempt(route, call, tokens.stranger)).status, "another account's id").toBeGreaterThanOrEqual(400)
+      }
+    })
+
+    /** To the stranger an id of business A must be worth as much as an id that nothing has. */
+    async function expectBusinessesApart(home: Call) {
+      const own: Call = JSON.parse(toTwin(JSON.stringify(home)))
+      const idPlaces = placesIn(home, []).filter(([, value]) => homeIds.has(value as string))
+      const extraPlaces = ['query', 'body'].map((part): [Place, unknown] => [[part, 'workspaceId'], HOME])
+      const recordPlaces = idPlaces.filter(([, id]) => id !== HOME)
+      const singly = [...idPlaces, ...extraPlaces].map((one) => [one])
+
+      // A count or a sum that takes in another business names no id. New ids, keys and times differ anyway,
+      // and how often a receipt was shown elsewhere is meant to, as are the looks of a city's other pages.
+      const beside = await attempt(route, own, tokens.stranger)
+      sql('DELETE FROM records WHERE workspace = ?', HOME)
+      platform.store.forget()
+      const alone = await attempt(route, own, tokens.stranger)
+      const steady = ({ text }: typeof alone) =>
+        text.replace(/[\w-]{20,}|T\d\d:[\d:.]+|"otherWorkspaces":\d+|"fingerprints":.*/g, '')
+      expect.soft(steady(beside), 'the answer with and without business A').toBe(steady(alone))
+
+      for (const swapped of [[], idPlaces, recordPlaces, ...singly]) {
+        const label = `business A's id in [${swapped.map(([place]) => place.join('.'))}]`
+        const callWith = (pick: (id: unknown) => unknown) =>
+          swapped.reduce((call, [place, id]) => withValue(call, place, pick(id)), own)
+        const foreign = await attempt(route, callWith(String), tokens.stranger)
+        const named = [foreign.text, ...foreign.wrote].join().match(UUID) ?? []
+        expect.soft(foreign.status, label).toBeLessThan(swapped.length > 0 || NEVER_SUCCEED.includes(name) ? 500 : 400)
+        expect
+          .soft(
+            named.filter((id) => homeIds.has(id)),
+            `${label}: answered or stored`,
+          )
+          .toEqual([])
+        if (foreign.status >= 400) expect.soft(foreign.wrote, label).toEqual([])
+        else {
+          const unknown = await attempt(route, callWith(newId), tokens.stranger)
+          expect.soft([foreign.status, foreign.text.length], label).toEqual([unknown.status, unknown.text.length])
+        }
       }
     }
-  }
 
-  test('takes malformed input without breaking, and stores nothing that it refuses', { timeout: 120_000 }, async () => {
-    const faults: string[] = []
-    for (const [label, call] of malformedCalls(route)) {
-      const { status } = await send(route, call, tokens.owner)
-      const broken = status < 400 && route.method !== 'GET' && (await brokenRead(route))
-      const wrote = undoWrites()
-      const note = (fault: string) => faults.push(`${JSON.stringify(label.slice(0, 70))} (${label.length}): ${fault}`)
-      if (status >= 500) note(`answers ${status}`)
-      if (status >= 400 && wrote.length > 0) note(`answers ${status} and stores ${wrote[0]?.slice(0, 200)}`)
-      if (!route.upload && wrote.some((row) => row.includes(ENDLESS_TEXT))) note('is stored: give the field a maximum')
-      if (broken) note(`is stored and breaks ${broken}`)
-    }
-    expect(faults).toEqual([])
-    expect(Object.keys(Object.prototype)).toEqual([])
+    test('takes malformed input without breaking, and stores nothing that it refuses', {
+      timeout: 120_000,
+    }, async () => {
+      const faults: string[] = []
+      for (const [label, call] of malformedCalls(route)) {
+        const { status } = await send(route, call, tokens.owner)
+        const broken = status < 400 && route.method !== 'GET' && (await brokenRead(route))
+        const wrote = undoWrites()
+        const note = (fault: string) => faults.push(`${JSON.stringify(label.slice(0, 70))} (${label.length}): ${fault}`)
+        if (status >= 500) note(`answers ${status}`)
+        if (status >= 400 && wrote.length > 0) note(`answers ${status} and stores ${wrote[0]?.slice(0, 200)}`)
+        if (!route.upload && wrote.some((row) => row.includes(ENDLESS_TEXT)))
+          note('is stored: give the field a maximum')
+        if (broken) note(`is stored and breaks ${broken}`)
+      }
+      expect(faults).toEqual([])
+      expect(Object.keys(Object.prototype)).toEqual([])
+    })
   })
-})
+}
