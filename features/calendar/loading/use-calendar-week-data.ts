@@ -33,7 +33,7 @@ interface WeekOptions {
   waits?: boolean
 }
 
-const GAPS_RETRY_MS = 15_000
+const GAPS_RETRY_MS = 5000
 
 const NO_BLOCKS: WorkingHoursBlockEvent[] = []
 
@@ -74,10 +74,16 @@ export function useCalendarWeekData({
     ...keptFresh,
     keepPreviousData: true,
     dedupingInterval: 5000,
-    // Days that the phone did not know are read as soon as there is a network.
-    revalidateOnReconnect: true,
-    refreshInterval: (latest) => (latest?.unknownDays.length ? GAPS_RETRY_MS : 0),
   })
+  const hasGaps = Boolean(visits.data?.unknownDays.length)
+  const readVisits = visits.mutate
+  // Not by SWR's own interval, which gives up after one failed read.
+  useEffect(() => {
+    if (!hasGaps) return
+    const timer = setInterval(() => void readVisits(), GAPS_RETRY_MS)
+    return () => clearInterval(timer)
+  }, [hasGaps, readVisits])
+
   const hours = useSWR(workspaceId && weekHoursKey(workspaceId), readOpenHours, keptFresh)
   const blocks = useSWR(
     workspaceId && withBlocks && memberId ? weekBlocksKey(workspaceId, memberId, weekStart) : null,
