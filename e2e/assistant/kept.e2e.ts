@@ -74,6 +74,7 @@ test('a line that is gone for five seconds in the middle of an answer costs noth
   await page.context().setOffline(true)
   await held.clear()
   await page.getByText('در حال بررسی پاسخ…').waitFor()
+  // No wait for anything: the length of the gap is the case.
   await page.waitForTimeout(5000)
   expect(await page.getByRole('alert').count()).toBe(0)
   await page.context().setOffline(false)
