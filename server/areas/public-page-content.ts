@@ -1,6 +1,6 @@
 import { instantToWire, instantToWireDay } from '@/core/dates/tehran'
-import type { MapPoint } from '@/features/public-page/map-point'
-import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
+import type { MapPoint } from '@/features/map/map-point'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
 import type { ContactInfo } from '@/features/public-page/workspace-online'
 import { STAFF_MARK } from '@/features/surveys/survey-answers'
 import { scoreResponse } from '@/features/surveys/survey-score'

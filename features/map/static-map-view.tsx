@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 import { logger } from '@/core/logger'
 import { cn } from '@/kit/foundation/cn'
-import { MapLoading } from './map/map-loading'
+import type { MapPoint } from './map-point'
+import { MapLoading } from './parts/map-loading'
 import {
   addMarker,
   createMap,
@@ -11,8 +12,7 @@ import {
   type MapHolder,
   mapSdkArrivals,
   useMapType,
-} from './map/map-sdk'
-import type { MapPoint } from './map-point'
+} from './parts/map-sdk'
 
 const STILL_MAP = {
   zoom: 15,

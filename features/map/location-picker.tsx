@@ -10,12 +10,12 @@ import {
   ResponsiveDialogHeader,
   ResponsiveDialogTitle,
 } from '@/kit/overlays/responsive-dialog'
-import { CenterPin } from './map/center-pin'
-import { MAP_COPY } from './map/map-copy'
-import { MapLoading } from './map/map-loading'
-import { useLocate } from './map/use-locate'
-import { usePickerMap } from './map/use-picker-map'
 import { DEFAULT_MAP_START, type MapPoint } from './map-point'
+import { CenterPin } from './parts/center-pin'
+import { MAP_COPY } from './parts/map-copy'
+import { MapLoading } from './parts/map-loading'
+import { useLocate } from './parts/use-locate'
+import { usePickerMap } from './parts/use-picker-map'
 
 interface LocationPickerProps {
   open: boolean
