@@ -44,6 +44,7 @@ const MAY_IMPORT: Record<string, string[]> = {
   shell: [...BUSINESS, 'shell'],
   pages: [...BUSINESS, 'shell'],
   server: [...BUSINESS, 'server', 'simulators'],
+  site: ['core', 'kit', 'features', 'server', 'site'],
 }
 
 /** The folder whose inside a file belongs to, unless it is public: a root file, or a record of its `model/`. */

@@ -1,33 +1,43 @@
-import { useId, useState } from 'react'
+import { useState } from 'react'
 import { toast } from '@/kit/feedback/toast'
 import { SingleChoice } from '@/kit/forms/single-choice'
 import { useSave } from '@/shell/base/use-save'
 import type { ClosureEntry } from '../closures'
 import { TimeField } from '../parts/time-field'
-import { ClosureForm, DayField, DayFields } from '../time-off/closure-form'
-import { assertRecorded } from '../time-off/closure-texts'
-import type { Outcome } from '../time-off/use-closures'
 import { CLOSURE_COPY, LEAVE_COPY } from '../working-hours-copy'
-import { type LeaveDraft, type LeavePlan, planLeave } from './leave-plan'
+import { ClosureForm, type ClosureFormCopy, DayField, DayFields } from './closure-form'
+import { assertRecorded } from './closure-texts'
+import { planTimeOff, type TimeOffDraft, type TimeOffErrors, type TimeOffPlan } from './time-off-plan'
+import type { Outcome } from './use-closures'
 
 const KIND_LABELS = { whole: LEAVE_COPY.wholeDay, hours: LEAVE_COPY.someHours }
 
-interface LeaveFormProps {
-  /** A closed form remembers its kind and times for the next leave. */
+interface TimeOffFormProps {
+  /** Begins the ids of the day fields. */
+  id: string
+  copy: ClosureFormCopy &
+    TimeOffErrors & {
+      oneDay: string
+      notRecorded: (reason: string) => string
+      recorded: (days: number) => string
+    }
+  /** It may also be some hours of one day. */
+  withHours?: boolean
+  /** A closed form remembers its kind and times for the next time. */
   open: boolean
   entries: readonly ClosureEntry[]
-  onRecord: (plan: LeavePlan) => Promise<Outcome>
+  onRecord: (plan: TimeOffPlan) => Promise<Outcome>
   onClose: () => void
 }
 
-export function LeaveForm({ open, entries, onRecord, onClose }: LeaveFormProps) {
-  const id = useId()
-  const [draft, setDraft] = useState<LeaveDraft>({ kind: 'whole', startTime: '10:00', endTime: '14:00' })
+/** Records days off of the workspace, or a member's leave. */
+export function TimeOffForm({ id, copy, withHours, open, entries, onRecord, onClose }: TimeOffFormProps) {
+  const [draft, setDraft] = useState<TimeOffDraft>({ kind: 'whole', startTime: '10:00', endTime: '14:00' })
   const { busy: saving, failure, setFailure, save } = useSave({ failureText: (error) => (error as Error).message })
   if (!open) return null
   const wholeDays = draft.kind === 'whole'
 
-  function edit(change: Partial<LeaveDraft>) {
+  function edit(change: Partial<TimeOffDraft>) {
     setDraft({ ...draft, ...change })
     setFailure(null)
   }
@@ -38,24 +48,27 @@ export function LeaveForm({ open, entries, onRecord, onClose }: LeaveFormProps) 
   }
 
   function submit() {
-    const plan = planLeave(draft, entries)
+    const plan = planTimeOff(draft, entries, copy)
     if ('error' in plan) return setFailure(plan.error)
     void save(async () => {
-      assertRecorded(await onRecord(plan), LEAVE_COPY.notRecorded)
-      toast.success(LEAVE_COPY.recorded)
+      const outcome = await onRecord(plan)
+      assertRecorded(outcome, copy.notRecorded)
+      toast.success(copy.recorded(outcome.done))
       close()
     })
   }
 
   return (
-    <ClosureForm copy={LEAVE_COPY} error={failure} busy={saving} onSubmit={submit} onCancel={close}>
-      <SingleChoice
-        label={LEAVE_COPY.kind}
-        labels={KIND_LABELS}
-        value={draft.kind}
-        onChange={(kind) => edit({ kind })}
-        disabled={saving}
-      />
+    <ClosureForm copy={copy} error={failure} busy={saving} onSubmit={submit} onCancel={close}>
+      {withHours && (
+        <SingleChoice
+          label={LEAVE_COPY.kind}
+          labels={KIND_LABELS}
+          value={draft.kind}
+          onChange={(kind) => edit({ kind })}
+          disabled={saving}
+        />
+      )}
       <DayFields>
         <DayField
           id={`${id}-from`}
@@ -68,7 +81,7 @@ export function LeaveForm({ open, entries, onRecord, onClose }: LeaveFormProps) 
           <DayField
             id={`${id}-to`}
             label={CLOSURE_COPY.lastDay}
-            placeholder={LEAVE_COPY.oneDay}
+            placeholder={copy.oneDay}
             minDate={draft.from}
             clearable
             value={draft.to}
