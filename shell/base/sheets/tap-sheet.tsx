@@ -1,4 +1,4 @@
-import { ChoiceSheet, type Choices } from '@/shell/base/sheets/choice-sheet'
+import { ChoiceSheet, type Choices } from './choice-sheet'
 
 interface TapSheetProps extends Choices {
   open: boolean
