@@ -1,5 +1,5 @@
 import { toPersianDigits } from '@/core/digits'
-import type { LeaveConflict } from './working-hours'
+import type { LeaveConflict } from '../working-hours'
 
 /** Each appointment once, in time order: leave is recorded day by day, and every day answers a list of its own. */
 export function mergeLeaveConflicts(lists: readonly LeaveConflict[][]): LeaveConflict[] {

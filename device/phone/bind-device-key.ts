@@ -6,7 +6,7 @@ import { whenTokensSaved } from '@/core/session/secure-storage'
 let binding: Promise<void> | null = null
 
 async function bind() {
-  const { VorlaAuth } = await import('./native-plugins')
+  const { VorlaAuth } = await import('../native-plugins')
   await whenTokensSaved()
   const { publicKey, bound } = await VorlaAuth.getDevicePublicKey()
   if (bound) return

@@ -1,4 +1,4 @@
-import type { WorkingHoursRange } from './working-hours'
+import type { WorkingHoursRange } from '@/features/working-hours/working-hours'
 
 /** The workspace's opening rows of a weekday. */
 export const allowKey = (weekday: number) => `allow:${weekday}`
