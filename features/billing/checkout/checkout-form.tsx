@@ -9,6 +9,7 @@ import { Badge } from '@/kit/marks/badge'
 import { BILLING_COPY } from '../billing-copy'
 import { getBillingCycleLabel } from '../billing-cycles'
 import { isCreditEligible } from '../coupons'
+import { PayersOnly } from '../payers-only'
 import { getSubscriptionTotalPrice } from '../plan-pricing'
 import { type PurchaseIntent, resolvePurchaseUserCount } from '../purchase-intent'
 import { isBlockedByQueue } from '../subscription'
@@ -86,9 +87,11 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
       )}
       <StickyFooterSpacer className="h-16" />
       <StickyFooter>
-        <Button size="lg" className="w-full" busy={isBusy} disabled={!canPurchase} onClick={purchase}>
-          {isBusy ? CHECKOUT_COPY.working : action}
-        </Button>
+        <PayersOnly>
+          <Button size="lg" className="w-full" busy={isBusy} disabled={!canPurchase} onClick={purchase}>
+            {isBusy ? CHECKOUT_COPY.working : action}
+          </Button>
+        </PayersOnly>
       </StickyFooter>
     </div>
   )

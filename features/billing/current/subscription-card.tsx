@@ -14,6 +14,7 @@ import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
 import { BILLING_COPY } from '../billing-copy'
 import { SUBSCRIPTION_HISTORY_PATH, shopPath } from '../billing-paths'
+import { PayersOnly } from '../payers-only'
 import { getCycleBasePrice } from '../plan-pricing'
 import { isTeamTerm, mapWorkspaceSubscriptionToSubscription } from '../subscription'
 import { getWorkspaceSubscription } from '../subscription-api'
@@ -81,9 +82,11 @@ export function SubscriptionCard({ ref }: { ref?: Ref<SubscriptionCardHandle> })
 
   const { subscription: term, reservedSubscription: queued, plan, isActive } = answer
   const toShop = (label: string, className?: string) => (
-    <Button asChild size="lg" className={className}>
-      <Link href={shopPath(term && isTeamTerm(term) ? 'team' : 'solo')}>{label}</Link>
-    </Button>
+    <PayersOnly>
+      <Button asChild size="lg" className={className}>
+        <Link href={shopPath(term && isTeamTerm(term) ? 'team' : 'solo')}>{label}</Link>
+      </Button>
+    </PayersOnly>
   )
   if (!term) {
     return (

@@ -12,6 +12,7 @@ import { Spinner } from '@/kit/feedback/spinner'
 import { Amount } from '@/kit/format/amount'
 import { usePageHeader } from '@/shell/base/page-header-store'
 import { BILLING_COPY } from '../billing-copy'
+import { PayersOnly } from '../payers-only'
 import { readPendingPayment } from '../pending-payment'
 import { getPlatformInvoiceDisplayNumber, getPlatformInvoiceItemTypeLabel } from '../platform-invoice'
 import { reloadWorkspaces } from '../reload-workspaces'
@@ -68,7 +69,7 @@ function InvoiceScreen({ workspaceId, invoiceId, returnedPaymentId }: InvoiceScr
       <InvoiceItems invoice={invoice} />
       <InvoicePayments payments={payments} />
       {isPlatformInvoicePayable(invoice.status) && (
-        <>
+        <PayersOnly>
           <InvoiceMethod checkout={checkout} />
           {payError && (
             <Alert ref={bringIntoView} variant="destructive" className="scroll-mb-28">
@@ -81,7 +82,7 @@ function InvoiceScreen({ workspaceId, invoiceId, returnedPaymentId }: InvoiceScr
               {isPaying ? INVOICE_COPY.paying : INVOICE_COPY.pay}
             </Button>
           </StickyFooter>
-        </>
+        </PayersOnly>
       )}
     </div>
   )

@@ -25,7 +25,7 @@ export interface PlanQuoteProps {
 
 interface PlanCardProps extends PlanQuoteProps {
   plan: SubscriptionPlan
-  onSelect: (plan: SubscriptionPlan) => void
+  onSelect?: (plan: SubscriptionPlan) => void
   isPopular?: boolean
   billingCycle?: BillingCycle
   purchaseIntent?: PurchaseIntent
@@ -132,16 +132,18 @@ export function PlanCard({
           </ul>
         </div>
       )}
-      <Button
-        size="lg"
-        variant={ctaVariant}
-        className="mt-auto w-full"
-        disabled={isLocked}
-        aria-describedby={nameId}
-        onClick={() => onSelect(plan)}
-      >
-        {isLocked ? BILLING_COPY.currentSubscription : ctaLabel}
-      </Button>
+      {onSelect && (
+        <Button
+          size="lg"
+          variant={ctaVariant}
+          className="mt-auto w-full"
+          disabled={isLocked}
+          aria-describedby={nameId}
+          onClick={() => onSelect(plan)}
+        >
+          {isLocked ? BILLING_COPY.currentSubscription : ctaLabel}
+        </Button>
+      )}
     </Card>
   )
 }

@@ -11,7 +11,8 @@ interface PlanListProps {
   purchaseIntent?: PurchaseIntent
   currentPlanId?: string | null
   canRepurchase?: boolean
-  onSelectPlan: (plan: SubscriptionPlan) => void
+  /** Without it the plans are there to look at. */
+  onSelectPlan?: (plan: SubscriptionPlan) => void
   getPlanQuoteProps: (plan: SubscriptionPlan) => PlanQuoteProps | undefined
   getCtaLabel: (plan: SubscriptionPlan) => string
   /** When set, no other plan's button is primary. */

@@ -2,6 +2,7 @@ import { CircleAlert, Crown } from 'lucide-react'
 import { useRef } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { Link, useQuery, useRouter } from '@/core/router'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { SUPPORT_NEW_HREF } from '@/features/support/support-paths'
 import { Button } from '@/kit/actions/button'
@@ -28,6 +29,7 @@ const WARNING_LINE = 'text-center font-medium text-body-sm text-warning'
 
 function PlansByCycle({ shop, intent }: { shop: ReturnType<typeof useShop>; intent: PurchaseIntent }) {
   const { cycles, cycle, plansOfCycle } = shop
+  const { isStaff } = useWorkspaceAccess()
   if (plansOfCycle.length === 0) {
     return (
       <div>
@@ -55,7 +57,7 @@ function PlansByCycle({ shop, intent }: { shop: ReturnType<typeof useShop>; inte
           purchaseIntent={intent}
           currentPlanId={shop.currentPlanId}
           canRepurchase={shop.canRepurchase}
-          onSelectPlan={shop.selectPlan}
+          onSelectPlan={isStaff ? undefined : shop.selectPlan}
           getPlanQuoteProps={shop.quoteOf}
           getCtaLabel={(plan) => getPurchaseIntentCtaLabel(intent, getCycleBasePrice(plan, cycle) === 0)}
           primaryCtaPlanId={shop.applied?.planId}
@@ -95,6 +97,7 @@ function IntentSwitch({ intent }: { intent: PurchaseIntent }) {
 }
 
 function Shop({ workspaceId }: { workspaceId: string | null }) {
+  const { isStaff } = useWorkspaceAccess()
   const intent = parseSubscriptionPurchaseIntent(useQuery().get('intent'))
   const shop = useShop(workspaceId, intent)
   const { plans, coupons } = shop
@@ -107,6 +110,7 @@ function Shop({ workspaceId }: { workspaceId: string | null }) {
   return (
     <PullToRefreshWrapper onRefresh={shop.refresh}>
       <div className="flex flex-col gap-6">
+        {isStaff && <Alert>{BILLING_COPY.paidByManagers}</Alert>}
         {failure && <InlineRetryAlert message={failure} onRetry={reload} />}
         {shop.isOtherPlanQueued && (
           <Alert variant="warning">

@@ -22,6 +22,7 @@ import { ListRow } from '@/kit/lists/list-row'
 import { PageHeader } from '@/shell/base/page-header'
 import { BILLING_COPY } from '../billing-copy'
 import { PLATFORM_INVOICES_PATH } from '../billing-paths'
+import { PayersOnly } from '../payers-only'
 import type { SmsWallet } from '../sms-wallet'
 import { walletApi } from '../wallet-api'
 import { WALLET } from '../wallet-keys'
@@ -107,10 +108,12 @@ function WalletScreen({ workspaceId }: { workspaceId: string | null }) {
             </Button>
           </CardContent>
           <CardContent>
-            <Button size="lg" className="w-full" aria-haspopup="dialog" onClick={() => setSheetOpen(true)}>
-              <BanknoteArrowUp data-icon="inline-start" />
-              {WALLET_COPY.topUp}
-            </Button>
+            <PayersOnly>
+              <Button size="lg" className="w-full" aria-haspopup="dialog" onClick={() => setSheetOpen(true)}>
+                <BanknoteArrowUp data-icon="inline-start" />
+                {WALLET_COPY.topUp}
+              </Button>
+            </PayersOnly>
           </CardContent>
         </Card>
         <ListGroup>

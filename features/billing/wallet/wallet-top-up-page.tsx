@@ -16,6 +16,7 @@ import { usePageHeader } from '@/shell/base/page-header-store'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { BILLING_COPY } from '../billing-copy'
 import { WALLET_PATH } from '../billing-paths'
+import { PayersOnly } from '../payers-only'
 import { MIN_TOP_UP } from '../sms-wallet'
 import { walletApi } from '../wallet-api'
 import { useWalletTopUp } from './use-wallet-top-up'
@@ -84,7 +85,7 @@ export function WalletTopUpPage() {
   return (
     <div className="flex flex-col gap-5">
       <PageHeader title={WALLET_COPY.otherAmount} description={WALLET_COPY.otherAmountHint} />
-      {body()}
+      <PayersOnly>{body()}</PayersOnly>
     </div>
   )
 }
