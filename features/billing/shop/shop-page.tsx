@@ -122,13 +122,15 @@ function Shop({ workspaceId }: { workspaceId: string | null }) {
             </Button>
           </Alert>
         )}
-        <ActiveCreditsSection
-          credits={coupons.credits}
-          plans={plans}
-          selectedCreditId={shop.applied?.creditId}
-          isLoading={coupons.isLoading}
-          onSelectCredit={shop.toggleCoupon}
-        />
+        {!isStaff && (
+          <ActiveCreditsSection
+            credits={coupons.credits}
+            plans={plans}
+            selectedCreditId={shop.applied?.creditId}
+            isLoading={coupons.isLoading}
+            onSelectCredit={shop.toggleCoupon}
+          />
+        )}
         {isLoading && <Spinner size="xl" aria-label={FEEDBACK_COPY.loading} className="mx-auto my-16 text-ink-2" />}
         {!isLoading && plans.length > 0 && <PlansByCycle shop={shop} intent={intent} />}
         {status === 'loaded' && plans.length === 0 && (

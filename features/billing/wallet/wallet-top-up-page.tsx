@@ -83,9 +83,11 @@ export function WalletTopUpPage() {
   }
 
   return (
-    <div className="flex flex-col gap-5">
-      <PageHeader title={WALLET_COPY.otherAmount} description={WALLET_COPY.otherAmountHint} />
-      <PayersOnly>{body()}</PayersOnly>
-    </div>
+    <PayersOnly>
+      <div className="flex flex-col gap-5">
+        <PageHeader title={WALLET_COPY.otherAmount} description={WALLET_COPY.otherAmountHint} />
+        {body()}
+      </div>
+    </PayersOnly>
   )
 }
