@@ -29,7 +29,11 @@ export function chatCaches(workspaceId: string) {
 
     /** What a turn has left stands until the next read, which knows of a refill and of the colleagues' questions. */
     keepCreditsLeft: (total: number) =>
-      mutate<AgentCredits>(agentCreditsKey(workspaceId), (credits) => credits && { ...credits, total }, WITHOUT_READING),
+      mutate<AgentCredits>(
+        agentCreditsKey(workspaceId),
+        (credits) => credits && { ...credits, total },
+        WITHOUT_READING,
+      ),
 
     refreshAfterTurn: () => Promise.all([refreshCredits(), refreshSessions()]),
     rereadSession: (sessionId: string) => mutate(agentSessionKey(workspaceId, sessionId)),
