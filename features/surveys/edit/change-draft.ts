@@ -1,5 +1,5 @@
-import { surveyValueOf } from '../survey'
-import type { SurveyValue } from '../survey-definition'
+import { surveyValueOf } from '../model/survey'
+import type { SurveyValue } from '../model/survey-definition'
 import { surveysApi } from '../surveys-api'
 import type { LoadedSurvey } from './survey-loader'
 
