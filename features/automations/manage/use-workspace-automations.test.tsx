@@ -65,6 +65,19 @@ test('a rule that a colleague has removed goes, and nothing blames the connectio
   expect(await errors()).toEqual(['این مورد پیدا نشد.'])
 })
 
+test('a changed number leaves alone what another device has changed since', async () => {
+  const { result } = await showList()
+  const config = { percent: 10, expiresInDays: 30 }
+  fakeServer().answer(`GET ${LIST}`, { automations: [{ ...reminder, config }] })
+  fakeServer().answer(CHANGE, stored(true))
+  await act(() => result.current.saveConfig({ ...reminder, config: { ...config, percent: 5 } }, { expiresInDays: 60 }))
+  expect(
+    fakeServer()
+      .sent(CHANGE)
+      .map(({ body }) => body),
+  ).toEqual([{ config: { percent: 10, expiresInDays: 60 } }])
+})
+
 test('a list that answers after another business was selected is dropped', async () => {
   const { result } = await showList()
   const answer = holdRequests(`GET ${LIST}`)

@@ -90,9 +90,12 @@ export function useWorkspaceAutomations(options: ListOptions<Automation>) {
     setWanted((others) => ({ ...others, [id]: undefined }))
   }
 
-  async function saveConfig({ id }: Automation, config: AutomationConfig) {
+  async function saveConfig({ id, config: shown }: Automation, changes: AutomationConfig) {
     if (!workspaceId || !mayChange()) return false
     try {
+      // A config is stored whole, and another device may have changed its other fields since this page was read.
+      const stored = (await automationsApi.getAutomationsQuietly(workspaceId))?.find((rule) => rule.id === id)
+      const config = { ...(stored?.config ?? shown), ...changes }
       const answer = await automationsApi.updateAutomation(workspaceId, id, { config })
       merge(id, { ...answer, config: answer.config ?? config })
       return true
