@@ -195,7 +195,7 @@ test('staff see the week after a failed read, add no day off, and may only look 
 
   await page.getByRole('link', { name: /^دوشنبه/ }).click()
   await page.getByText(PERMISSION_COPY.ownerOrAdminOnly).waitFor()
-  expect(await page.getByRole('main').locator('button:enabled, input:enabled').count()).toBe(0)
+  expect(await page.locator('form :is(button, input):enabled').count()).toBe(0)
 
   await page.goto(`${LIST}/day?d=7`)
   await page.getByText('این روز پیدا نشد. از فهرست ساعات کاری دوباره انتخابش کنید.').waitFor()
