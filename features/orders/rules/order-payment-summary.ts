@@ -1,5 +1,5 @@
 import { getInvoiceRemaining, type Invoice, isInvoicePayable, isInvoiceVoidable } from '@/features/payments/invoice'
-import type { Order } from './order'
+import type { Order } from '../order'
 
 type OrderInvoice = Invoice | null | undefined
 

@@ -4,9 +4,9 @@ import { toast } from '@/kit/feedback/toast'
 import { NamedSentence } from '@/kit/format/named-sentence'
 import { ConfirmSheet, type ConfirmSheetProps } from '@/kit/overlays/confirm-sheet'
 import { useSave } from '@/shell/base/use-save'
-import { isOrderTotalBelowPaidError, type Order, type OrderItem } from './order'
-import { ordersApi } from './orders-api'
-import { ORDER_ITEM_COPY as COPY } from './orders-copy'
+import { isOrderTotalBelowPaidError, type Order, type OrderItem } from '../order'
+import { ordersApi } from '../orders-api'
+import { ORDER_ITEM_COPY as COPY } from '../orders-copy'
 
 interface RemoveOrderItemSheetProps extends Pick<ConfirmSheetProps, 'finalFocus'> {
   order: Pick<Order, 'id' | 'workspaceId'>

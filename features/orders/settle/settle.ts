@@ -4,13 +4,13 @@ import { createListeners } from '@/core/listeners'
 import { onSignOut } from '@/core/session/sign-out'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
-import type { ActionRequiredSummary } from './action-required'
-import { orderPath } from './order-paths'
-import { ordersApi } from './orders-api'
+import type { ActionRequiredSummary } from '../action-required'
+import { orderPath } from '../order-paths'
+import { ordersApi } from '../orders-api'
+import { actionRequiredKey } from '../use-action-required'
 import { classifySettleFailure } from './settle-failure'
 import { type SettleEntry, type SettleEvent, SettleQueue } from './settle-queue'
 import { publishSettleView } from './settle-view'
-import { actionRequiredKey } from './use-action-required'
 
 const ANSWER_DEADLINE_MS = 100_000
 const FAILURE_TOAST_MS = 8000

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react'
 import { Link } from '@/core/router'
 import { Button, type ButtonProps } from '@/kit/actions/button'
 import { DetailAction } from '@/kit/chrome/detail-action'
-import { completeOrderPath } from './order-paths'
-import { ORDERS_COPY } from './orders-copy'
+import { completeOrderPath } from '../order-paths'
+import { ORDERS_COPY } from '../orders-copy'
 
 interface RecordPaymentButtonProps extends Pick<ButtonProps, 'size' | 'className'> {
   orderId: string

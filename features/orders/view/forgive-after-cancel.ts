@@ -6,7 +6,7 @@ import type { Deposit } from '@/features/payments/deposit'
 import { depositErrorMessage } from '@/features/payments/deposit-errors'
 import { depositsApi } from '@/features/payments/deposits-api'
 import { toast } from '@/kit/feedback/toast'
-import { ORDERS_COPY } from './orders-copy'
+import { ORDERS_COPY } from '../orders-copy'
 
 interface Cancellation {
   workspaceId: string

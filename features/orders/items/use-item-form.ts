@@ -11,9 +11,9 @@ import { getOrderItemStaffName, isOrderTotalBelowPaidError, type OrderItem } fro
 import { orderPath } from '../order-paths'
 import { ordersApi } from '../orders-api'
 import { ORDER_ITEM_COPY } from '../orders-copy'
-import { useIsSoloWorkspace } from '../use-is-solo-workspace'
 import { draftOf, type ItemDraft, toChangedLine, toNewLine } from './item-draft'
 import { ITEM_EDITOR_COPY as COPY } from './item-editor-copy'
+import { useIsSoloWorkspace } from './use-is-solo-workspace'
 
 export interface ItemTarget {
   workspaceId: string

@@ -1,4 +1,4 @@
-import { ordersApi } from './orders-api'
+import { ordersApi } from '../orders-api'
 
 const linesOf = (text: string) => text.split('\n')
 

@@ -1,5 +1,5 @@
 import { Button, type ButtonProps } from '@/kit/actions/button'
-import { ORDERS_COPY } from './orders-copy'
+import { ORDERS_COPY } from '../orders-copy'
 
 interface SettleDoneButtonProps extends Pick<ButtonProps, 'variant' | 'size' | 'disabled' | 'className'> {
   onClick: () => void
