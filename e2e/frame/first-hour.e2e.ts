@@ -33,8 +33,14 @@ test.each([PHONE, DESKTOP])(
     const page = await panel.newTab({ ...device, as: null, splash: true })
     const errors: string[] = []
     page.on('console', (line) => line.type() === 'error' && errors.push(line.text()))
+    // Noted by the page itself: on a busy machine the splash may be over before this test looks.
+    await page.addInitScript(() => {
+      const look = () =>
+        document.querySelector('[data-slot=splash-screen]') && Object.assign(window, { hadSplash: true })
+      new MutationObserver(look).observe(document, { childList: true, subtree: true })
+    })
     await page.goto('/')
-    await page.locator('[data-slot=splash-screen]').waitFor()
+    await page.waitForFunction('window.hadSplash')
     await signIn(page, SAMPLE.owner)
     await page.evaluate('window.sameDocument = true')
 

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { usePath, useQuery, useRouter } from '@/core/router'
+import { usePlace } from '@/core/router/route-context'
 import { ignoreSecondPresses } from '@/core/second-press'
 import { useAuthStore } from '@/core/session/auth-store'
 import { WaitingScreen } from '@/kit/feedback/waiting-screen'
@@ -19,6 +20,12 @@ export function AuthGuard({ children }: { children: ReactNode }) {
   useDocumentTitle()
   useApiErrorToasts()
   useEffect(ignoreSecondPresses, [])
+
+  // Back, while the sign-in page's code is on its way, leads here again.
+  const place = usePlace()
+  useEffect(() => {
+    if (started.current && place) router.replace('/login')
+  }, [place, router])
 
   // A forced sign-out is seen twice, as an event and as a change of the store; the first one counts.
   const goToSignIn = useEffectEvent((how: 'push' | 'replace') => {
