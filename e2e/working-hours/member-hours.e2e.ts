@@ -64,7 +64,7 @@ test('hours that are corrected after a lost answer are closed once', async () =>
   const before = closedRows().length
   await panel.control.fault({ path: NEW_BLOCK, do: 'cut-after' })
   await button(page, 'بستن ساعت').click()
-  await page.getByText('ساعت بسته نشد. دوباره امتحان کنید.').waitFor()
+  await page.locator('[data-slot=field-error]', { hasText: 'اینترنت' }).waitFor()
   await pickTime(page, 'زمان پایان', '۱۱:۰۰')
   await button(page, 'بستن ساعت').click()
   await expect.poll(() => toastsOf(page)).toEqual(['ساعت بسته شد'])
