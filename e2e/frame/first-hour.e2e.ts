@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { navigationItems } from '@/shell/base/navigation/navigation-items'
 import { DESKTOP, PHONE } from '../support/browser'
-import { button, signIn, signOut } from '../support/controls'
+import { button, sawSplash, signIn, signOut } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
@@ -33,14 +33,8 @@ test.each([PHONE, DESKTOP])(
     const page = await panel.newTab({ ...device, as: null, splash: true })
     const errors: string[] = []
     page.on('console', (line) => line.type() === 'error' && errors.push(line.text()))
-    // Noted by the page itself: on a busy machine the splash may be over before this test looks.
-    await page.addInitScript(() => {
-      const look = () =>
-        document.querySelector('[data-slot=splash-screen]') && Object.assign(window, { hadSplash: true })
-      new MutationObserver(look).observe(document, { childList: true, subtree: true })
-    })
     await page.goto('/')
-    await page.waitForFunction('window.hadSplash')
+    await sawSplash(page)
     await signIn(page, SAMPLE.owner)
     await page.evaluate('window.sameDocument = true')
 
