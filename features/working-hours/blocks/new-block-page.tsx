@@ -9,13 +9,13 @@ import { FlowPage } from '@/shell/base/flow-page'
 import { requestLeave } from '@/shell/base/leave-guards'
 import { toastEarlierStored } from '@/shell/base/toast-earlier-stored'
 import { useFormExit } from '@/shell/base/use-form-exit'
-import { leaveConflictsTitle } from '../leave-conflicts'
-import type { UserOnceBlockValues } from '../user-once-block-schema'
+import { leaveConflictsTitle } from '../time-off/leave-conflicts'
 import type { MemberOnceBlockResult } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
 import { BLOCK_COPY, NEW_BLOCK_COPY } from './block-copy'
 import { MemberPickRow } from './member-pick-row'
 import { UserOnceBlockForm } from './user-once-block-form'
+import type { UserOnceBlockValues } from './user-once-block-schema'
 
 const CONFLICT_TOAST_MS = 8000
 
