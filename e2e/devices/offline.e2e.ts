@@ -78,8 +78,15 @@ test('a visit that was opened with a network takes two steps without one, and th
   await page.reload()
   await button(page.locator('[data-slot=detail-footer]'), /^تأیید/).click()
   await expect.poll(() => toastsOf(page)).toEqual(['نوبت تأیید شد'])
+  // A note does not wait in the outbox, but the phone keeps it for the next look at the order.
+  const note = page.getByLabel('یادداشت', { exact: true })
+  await note.fill('حساسیت به رنگ')
+  await note.blur()
+  await button(page, 'ذخیره نشد · دوباره امتحان کنید').waitFor()
 
+  page.once('dialog', (question) => question.accept())
   await page.reload()
+  await expect.poll(() => note.inputValue()).toBe('حساسیت به رنگ')
   await page.locator('[data-slot=profile-header]').getByText('تأییدشده').waitFor()
   await page.getByRole('button', { name: 'بیشتر', exact: true }).first().click()
   await page.getByRole('menuitem', { name: 'لغو نوبت' }).click()
