@@ -17,10 +17,10 @@ import { button } from '../support/controls'
 import { setUpPanel, toastsOf } from '../support/panel'
 import { openOnDesktop, openOnPhone } from '../support/shells'
 import { pickDay } from '../working-hours/controls'
-import { addExtraService, closingBegins, issueInvoice, openProfile, receive, stepOn } from './day-steps'
+import { closingBegins, issueInvoice, openProfile, receive, stepOn } from './day-steps'
 import { payAndClose, sendFirstWeek } from './first-week-by-requests'
 import { FIRST_WEEKS_HOLDINGS, holdingsOf } from './holdings'
-import { comeBackAt, expectText, follow, goToTab, openTool, section, textsOf } from './moves'
+import { comeBackAt, expectText, follow, goToTab, openTool, section, textsOf, toastSays } from './moves'
 import {
   CARD,
   CLOCK,
@@ -156,8 +156,9 @@ async function decideOnLeila({ workspaceId, desk, phone }: Salon) {
 }
 
 /** The colleague serves and closes. The money is the owner's, who takes it at the desk at the same time. */
-async function serveMina({ workspaceId, desk, phone }: Salon) {
+async function serveMina({ desk, phone }: Salon) {
   const remainingIs = (text: string) => expectText(desk.page.locator('main'), text)
+  const paidInFull = () => desk.page.getByText('پرداخت کامل', { exact: true }).waitFor()
   const record: Parameters<Seat['write']>[0] = {
     sends: ['POST /workspace/:id/payments', 'POST /workspace/:id/payments/:payment/start'],
     press: () => button(desk.page, 'ثبت پرداخت').click(),
@@ -172,19 +173,20 @@ async function serveMina({ workspaceId, desk, phone }: Salon) {
   await follow(desk.page, 'ثبت پرداخت')
   await remainingIs('باقی‌مانده: ۴۰۰٬۰۰۰')
 
-  // The colleague adds a service, and the answer is slow. Meanwhile the owner takes the sum that she still sees.
-  const slow = await panel.control.fault({ method: 'POST', path: '/orders/:id/items', do: 'hold', after: true })
+  // The colleague adds a service over a slow line, and the owner takes the sum of before, which seems to be all.
+  const slow = await panel.control.fault({ method: 'POST', path: '/orders/:id/items', do: 'hold' })
   await button(phone.page, 'قدم قبل').click()
   await button(phone.page, 'قدم قبل').click()
-  const adding = addExtraService(phone, OFFER.threading)
-  await expect
-    .poll(() => holdingsOf(panel.store, workspaceId).orderLines)
-    .toContainEqual([OFFER.blowDry, OFFER.threading])
+  await follow(phone.page, 'افزودن خدمت')
+  await button(phone.page, OFFER.threading).click()
+  await button(phone.page, 'افزودن خدمت').click()
   await desk.write(record)
-  await remainingIs('باقی‌مانده ۳۰۰٬۰۰۰')
+  await paidInFull()
   expect(await toastsOf(phone.page)).not.toContain('خدمت اضافه شد')
   await slow.clear()
-  await adding
+  await toastSays(phone.page, 'خدمت اضافه شد')
+  await comeBack(desk.page)
+  await remainingIs('باقی‌مانده ۳۰۰٬۰۰۰')
 
   // While the rest is made ready for the card, the colleague spends the credit: the card must not be charged for it.
   await follow(desk.page, 'ثبت پرداخت')
@@ -199,7 +201,7 @@ async function serveMina({ workspaceId, desk, phone }: Salon) {
   await remainingIs('باقی‌مانده: ۵۰٬۰۰۰')
   expect(await desk.page.getByLabel('شمارهٔ پیگیری').inputValue()).toBe('445566')
   await desk.write(record)
-  await desk.page.getByText('پرداخت کامل', { exact: true }).waitFor()
+  await paidInFull()
 
   await comeBack(phone.page)
   await stepOn(phone.page, 'close')

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { onReturn } from '@/core/on-return'
+import { useRefreshOnReturn } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useServicesStore } from '@/features/services/services-store'
 import { cn } from '@/kit/foundation/cn'
@@ -21,10 +21,7 @@ export function OrderView({ orderId, variant = 'page', onClose }: OrderViewProps
   const details = useOrderDetails(orderId, workspaceId)
   const fetchServices = useServicesStore((state) => state.fetchServices)
   const isPanel = variant === 'panel'
-  const { refresh } = details
-
-  // Quietly: whoever looks at the panel again may be about to press a button.
-  useEffect(() => onReturn(() => void refresh()), [refresh])
+  useRefreshOnReturn(details)
 
   useEffect(() => {
     if (workspaceId) void fetchServices(workspaceId)

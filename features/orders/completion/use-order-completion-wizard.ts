@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { onReturn } from '@/core/on-return'
+import { useRefreshOnReturn } from '@/core/use-changes'
 import { useRead } from '@/core/use-read'
 import type { CreditOptions } from '@/features/automations/customer-credit'
 import { customerCreditsApi } from '@/features/automations/customer-credits-api'
@@ -56,11 +56,8 @@ export function useOrderCompletionWizard(orderId: string, workspaceId: string) {
   const credit = useRead(customerCreditsApi.getOptions, workspaceId, customerId ? { customerId, orderId } : null)
 
   // Often the money is taken at the desk, while the phone with the steps lies beside the chair.
-  const refresh = useEffectEvent(() => {
-    void credit.refresh()
-    void visit.refresh()
-  })
-  useEffect(() => onReturn(refresh), [])
+  useRefreshOnReturn(visit)
+  useRefreshOnReturn(credit)
 
   // Held by key, not by position: the credit step may come or go at any moment, only not from under the user.
   const [currentStepKey, setCurrentStepKey] = useState<WizardStepKey>('customer')
