@@ -82,7 +82,7 @@ test('the keyboard alone books, and Enter skips neither the answer of a search n
   await press('Enter')
   await expect.poll(() => focused().innerText()).toBe('مشتری')
 
-  const slow = await panel.control.fault({ method: 'GET', path: '/customers/workspaces/:id/search', do: 'hold' })
+  const slow = await panel.control.fault({ method: 'GET', path: '/customers/workspaces/:id', do: 'hold' })
   await press('Tab')
   await page.keyboard.type(CUSTOMERS.withoutVisits.phone)
   await press('Enter')
@@ -112,9 +112,10 @@ test('a credit is dropped with its customer, brings its missing service along, a
   const { regular, withoutVisits } = CUSTOMERS
   const page = await panel.open(`/customers/${regular.id}`, PHONE)
   const total = () => page.locator('dl > div').last().innerText()
-  async function changeCustomer({ phone, fullName }: typeof regular) {
+  async function changeCustomer({ fullName }: typeof regular) {
     await button(page, 'تغییر مشتری').click()
-    await page.getByLabel('نام یا شمارهٔ موبایل').fill(phone)
+    const surname = fullName.split(' ').at(-1)!
+    await page.getByLabel('نام یا شمارهٔ موبایل').fill(surname)
     await page.getByRole('option', { name: fullName }).click()
   }
 

@@ -4,7 +4,7 @@ import { onSignOut } from '@/core/session/sign-out'
 import { showErrorToast } from '@/core/toast'
 import { holdUnsavedInput } from '@/core/unsaved-input'
 import type { Order } from '../order'
-import { saveOrderNote } from '../order-note'
+import { saveOrderNote } from './order-note'
 import { NOTES_COPY } from './order-view-copy'
 
 const PAUSE_MS = 1200

@@ -1,4 +1,4 @@
-import { type ComposeChoices, composeSettings } from '../compose-choices'
+import { type ComposeChoices, composeSettings } from '@/features/page-look/compose-choices'
 import {
   CUSTOM_PALETTE_ID,
   PAGE_FEATURED_MAX,
@@ -7,9 +7,9 @@ import {
   type PageThemeConfig,
   type PageThemeSettings,
   resolveSectionOrder,
-} from '../page-theme-config'
-import { getDefaultPalette } from '../page-themes'
-import { resolvePageTheme } from '../resolve-page-theme'
+} from '@/features/page-look/page-theme-config'
+import { getDefaultPalette } from '@/features/page-look/page-themes'
+import { resolvePageTheme } from '@/features/page-look/resolve-page-theme'
 
 const currentSettings = ({ key, settings }: PageThemeConfig) => settings[key] ?? { palette: getDefaultPalette(key).id }
 

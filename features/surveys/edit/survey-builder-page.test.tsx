@@ -5,7 +5,7 @@ import { toast } from '@/kit/feedback/toast'
 import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { fakeServer, holdRequests } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
-import type { SurveyRecord } from '../survey'
+import type { SurveyRecord } from '../model/survey'
 import { surveyBuilderPath } from '../survey-paths'
 import { SurveyBuilderPage } from './survey-builder-page'
 

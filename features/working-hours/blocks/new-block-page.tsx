@@ -8,12 +8,12 @@ import { toast } from '@/kit/feedback/toast'
 import { FlowPage } from '@/shell/base/flow-page'
 import { requestLeave } from '@/shell/base/leave-guards'
 import { useFormExit } from '@/shell/base/use-form-exit'
-import { leaveConflictsTitle } from '../leave-conflicts'
-import type { UserOnceBlockValues } from '../user-once-block-schema'
+import { leaveConflictsTitle } from '../time-off/leave-conflicts'
 import { workingHoursApi } from '../working-hours-api'
 import { BLOCK_COPY, NEW_BLOCK_COPY } from './block-copy'
 import { MemberPickRow } from './member-pick-row'
 import { UserOnceBlockForm } from './user-once-block-form'
+import type { UserOnceBlockValues } from './user-once-block-schema'
 
 const CONFLICT_TOAST_MS = 8000
 

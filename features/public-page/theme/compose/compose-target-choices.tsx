@@ -1,8 +1,13 @@
 import type { ReactNode } from 'react'
+import {
+  COMPOSE_PRESETS,
+  type ComposeAxis,
+  getComposeChoiceBlocker,
+  getComposeOption,
+} from '@/features/page-look/compose-choices'
+import { CUSTOM_PALETTE_ID } from '@/features/page-look/page-theme-config'
 import { ToggleGroup, ToggleGroupItem } from '@/kit/forms/toggle-group'
 import { cn } from '@/kit/foundation/cn'
-import { COMPOSE_PRESETS, type ComposeAxis, getComposeChoiceBlocker, getComposeOption } from '../../compose-choices'
-import { CUSTOM_PALETTE_ID } from '../../page-theme-config'
 import { CustomColorFields } from '../controls/hex-color-field'
 import { LogoPaletteButton } from '../controls/logo-palette-button'
 import { diagonalSwatch, RAINBOW_SWATCH, SwatchDot } from '../controls/swatches'

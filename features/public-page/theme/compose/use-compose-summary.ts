@@ -1,9 +1,14 @@
 import { useMemo } from 'react'
 import { sameJson } from '@/core/same-json'
-import { COMPOSE_PRESETS, type ComposeChoices, type ComposeContent, readComposeChoices } from '../../compose-choices'
-import { buildLogoPalette } from '../../logo-palette'
-import { CUSTOM_PALETTE_ID, type PageThemeColors, type PageThemeConfig } from '../../page-theme-config'
-import { PAGE_THEMES } from '../../page-themes'
+import {
+  COMPOSE_PRESETS,
+  type ComposeChoices,
+  type ComposeContent,
+  readComposeChoices,
+} from '@/features/page-look/compose-choices'
+import { buildLogoPalette } from '@/features/page-look/logo-palette'
+import { CUSTOM_PALETTE_ID, type PageThemeColors, type PageThemeConfig } from '@/features/page-look/page-theme-config'
+import { PAGE_THEMES } from '@/features/page-look/page-themes'
 import type { PageThemeNeighbors } from '../../workspace-online'
 
 /** What the overview and the editor of one target both work from. */
