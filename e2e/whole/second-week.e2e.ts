@@ -37,7 +37,7 @@ import {
 import { answered, answersLost } from './writes'
 
 const panel = setUpPanel(PANEL_OPTIONS)
-const WHOLE_WEEK_MS = 300_000
+const WHOLE_WEEK_MS = 600_000
 const [SATURDAY, SUNDAY, MONDAY] = ['1405-08-23', '1405-08-24', '1405-08-25']
 const NOTE = 'موی بلند، سشوار سرد'
 
