@@ -110,9 +110,9 @@ test.each([PHONE, DESKTOP])(
     await save()
     await editor.getByRole('alert').waitFor()
     await save()
+    await expect.poll(() => toastsOf(page)).toContain('ساعات کاری شنبه ذخیره شد')
     await editor.waitFor({ state: 'detached' })
     expect(await saturday(page).innerText()).toContain('۰۹:۰۰ تا ۱۳:۰۰، ۱۹:۰۰ تا ۲۲:۰۰')
-    await expect.poll(() => toastsOf(page)).toContain('ساعات کاری شنبه ذخیره شد')
     expect(await panel.control.requests(`PUT ${WEEK}`)).toHaveLength(2)
     // After the lost answer by the save and by the list, and not after the good one.
     expect(await panel.control.requests(`GET ${WEEK}`)).toHaveLength(3)

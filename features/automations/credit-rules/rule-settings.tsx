@@ -25,7 +25,7 @@ export function RuleSettings({ rule, rules }: { rule: Automation; rules: ReturnT
 
   async function save(field: RecipeField, choice: string) {
     setSaving(true)
-    await rules.saveConfig(rule, { ...rule.config, [field]: Number(choice) })
+    await rules.saveConfig(rule, { [field]: Number(choice) })
     setSaving(false)
   }
 

@@ -94,6 +94,21 @@ test('failed hours stay reported when the appointments arrive after them', async
   expect([calendar.isLoading(MONDAY), store().error]).toEqual([false, expect.any(String)])
 })
 
+test('hours that failed are asked for again after a decision, and stay reported until they are there', async () => {
+  fakeServer().refuse(HOURS, 500, 'BROKEN')
+  await show(MONDAY)
+  const decide = () => {
+    store().updateAppointment(MONDAY, { status: 'booked' })
+    return calendar.fetchAppointments()
+  }
+  await decide()
+  expect([calendar.isLoading(MONDAY), store().error]).toEqual([false, expect.any(String)])
+
+  fakeServer().answer(HOURS, { workingHours: [] })
+  await decide()
+  expect([calendar.openRows(MONDAY), store().error]).toEqual([[], null])
+})
+
 test('somebody who is no member waits for no closed hours', async () => {
   calendar.open('w1', null)
   await show(MONDAY)

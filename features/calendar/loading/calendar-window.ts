@@ -117,11 +117,16 @@ export class CalendarWindow {
     return this.ensureCalendarWindow({ refreshAppointments: true })
   }
 
-  /** Reads the window's appointments again and leaves the hours alone. Nothing when that fails. */
+  /** Reads the window's appointments again and leaves known hours alone. Nothing when that fails. */
   async fetchAppointments(): Promise<Appointment[] | undefined> {
     const { state } = this
     if (!state.workspaceId) return
     const day = store().selectedDate
+    // A change of the appointments clears the alert, and would leave the day without hours and without a word.
+    if (this.hasFailed && !(this.openRows(day) && this.closedRows(day))) {
+      await this.ensureCalendarWindow({ refreshAppointments: true })
+      return
+    }
     const { dates } = getCalendarAdjacentWindow(day)
     store().setLoading(true)
     store().setError(null)

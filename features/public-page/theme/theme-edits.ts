@@ -57,9 +57,9 @@ export function withSectionMoved(config: PageThemeConfig, section: PageSectionKe
   return { ...config, sections: { order, hidden: config.sections?.hidden ?? [] } }
 }
 
-/** Unlike `withPalette`, an ordinary palette drops the owner's colours here. */
+/** As with `withPalette`, the owner's colours stay at hand. */
 export function withComposeChoices(config: PageThemeConfig, choices: ComposeChoices): PageThemeConfig {
-  const colors = choices.palette === CUSTOM_PALETTE_ID && config.settings.compose?.colors
+  const colors = config.settings.compose?.colors
   return {
     ...config,
     key: 'compose',

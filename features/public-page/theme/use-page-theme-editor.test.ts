@@ -183,7 +183,7 @@ describe('discarding', () => {
 })
 
 describe('edits', () => {
-  test('keep own colours across palettes in a pro theme, and drop them in the compose theme', () => {
+  test('keep own colours across palettes, and send none with an ordinary one', () => {
     const { result, edit } = openEditor()
     edit((editor) => [
       editor.selectPalette('lapis'),
@@ -201,7 +201,10 @@ describe('edits', () => {
     ])
     expect(result.current.resolved.colors.accent).toBe('#112233')
     edit((editor) => editor.setComposeChoice('palette', 'rose'))
-    expect(result.current.config.settings.compose?.colors).toBeUndefined()
+    expect(result.current.resolved.colors.accent).not.toBe('#112233')
+    expect(canonicalPageThemeConfig(result.current.config).settings.compose?.colors).toBeUndefined()
+    edit((editor) => editor.setComposeChoice('palette', 'custom'))
+    expect(result.current.resolved.colors.accent).toBe('#112233')
   })
 
   test('of the sections leave the default order empty', () => {

@@ -1,4 +1,5 @@
 import { type SubmitEvent, useState } from 'react'
+import { changedSince } from '@/core/changed-fields'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import type { FollowupState } from '../../model/review'
 import { FOLLOWUP_STATES } from '../../model/survey-vocabulary'
@@ -20,11 +21,15 @@ function FollowupForm({ workspaceId, review }: ReviewFormProps) {
   const [note, setNote] = useState(startNote)
 
   const isChanged = followupState !== startState || note.trim() !== startNote.trim()
+  // The inbox may have been open since before the other of the two was written elsewhere.
+  const [changesOf] = useState(() =>
+    changedSince({ followupState: startState, internalNote: startNote.trim() || null }),
+  )
   const { busy, write, hasChanges, sheet } = useReviewForm(workspaceId, isChanged)
 
   function submit(event: SubmitEvent) {
     event.preventDefault()
-    const patch = { followupState, internalNote: note.trim() || null }
+    const patch = changesOf({ followupState, internalNote: note.trim() || null })
     if (hasChanges) void write(() => surveysApi.updateReview(workspaceId, review.id, patch), COPY.saved)
   }
 
