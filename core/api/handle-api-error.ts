@@ -24,6 +24,13 @@ export function takeFailure(error: unknown) {
   if (isRecord(error)) taken.add(error)
 }
 
+/** The opposite, for whoever has taken a failure while it was not clear yet whether it is one. */
+export function giveBackFailure(error: unknown) {
+  if (!isRecord(error)) return
+  taken.delete(error)
+  if (handled.delete(error)) void handleApiError(error)
+}
+
 /** A failure that ends the sign-in: it leads to the sign-in page, not to a toast. */
 export function isSessionError(error: unknown): boolean {
   const code = failureEnvelopeOf(error)?.error?.code ?? (isRecord(error) ? error.code : undefined)

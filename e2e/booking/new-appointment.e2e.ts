@@ -5,7 +5,7 @@ import { CREDITS, CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { button } from '../support/controls'
-import { addressOf, setUpPanel } from '../support/panel'
+import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { choose, goBack } from './controls'
 
 const panel = setUpPanel()
@@ -64,6 +64,19 @@ test('two services over midnight for a typed customer are booked once, although 
   expect(first?.body).toMatchObject({ phone: '09351234567', firstName: 'یلدا', lastName: 'کیانفر' })
   expect(repeats).toMatchObject([{ idempotencyKey: first?.idempotencyKey }])
   expect(visitsAt('1405-08-19T23:00:00')).toMatchObject([{ endTime: '1405-08-20T00:45:00' }])
+})
+
+test('a number typed for a new customer that a known one holds names her', async () => {
+  const page = await panel.open(FORM, PHONE)
+  await choose(page, 'خدمت', SERVICES.haircut.name)
+  await goOn(page, 'مشتری')
+  await page.getByLabel('نام یا شمارهٔ موبایل').fill('یلدا کیانفر')
+  await page.getByRole('option', { name: 'مشتری جدید' }).click()
+  await page.getByLabel('شمارهٔ موبایل').fill(CUSTOMERS.regular.phone)
+  await goOn(page, 'بازبینی و ثبت')
+  await button(page, 'ثبت نوبت').click()
+  await page.getByRole('alert').getByText(`این شماره برای مشتری ${CUSTOMERS.regular.fullName} ثبت شده است`).waitFor()
+  expect(await toastsOf(page)).toEqual([])
 })
 
 test('the keyboard alone books, and Enter skips neither the answer of a search nor the review', async () => {

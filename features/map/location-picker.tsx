@@ -1,4 +1,5 @@
 import { LocateFixedIcon, TriangleAlertIcon } from 'lucide-react'
+import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import {
@@ -91,7 +92,7 @@ export function LocationPicker({
             data-base-ui-swipe-ignore
             className="relative h-[min(60dvh,480px)] min-h-[220px] overflow-hidden rounded-xl bg-sunken md:h-[400px]"
           >
-            <div ref={boxRef} dir="ltr" className="focus-inset isolate size-full" />
+            <div ref={boxRef} {...PRESSED_IN_A_ROW} dir="ltr" className="focus-inset isolate size-full" />
             <CenterPin lifted={moving} />
             {status === 'loading' && <MapLoading size="xl" className="absolute inset-0 bg-sunken/90" />}
             {status === 'failed' && (

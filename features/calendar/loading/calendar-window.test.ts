@@ -85,12 +85,18 @@ test('a quiet reload keeps the picture and toasts its failure; a forced one show
   expect([calendar.isLoading(MONDAY), store().error]).toEqual([false, expect.any(String)])
 })
 
-test('failed hours stay reported when the appointments arrive after them', async () => {
+test('failed hours stay reported when the appointments arrive after them, and after a decision on one', async () => {
   const answer = holdRequests(APPOINTMENTS)
   fakeServer().refuse(HOURS, 500, 'BROKEN')
   await show(MONDAY)
   answer({}, [visit('a', MONDAY)])
   await vi.waitFor(() => expect(held()).toEqual(['a']))
+  expect([calendar.isLoading(MONDAY), store().error]).toEqual([false, expect.any(String)])
+
+  store().updateAppointment('a', { status: 'booked' })
+  const reload = calendar.fetchAppointments()
+  answer({}, [visit('a', MONDAY)])
+  await reload
   expect([calendar.isLoading(MONDAY), store().error]).toEqual([false, expect.any(String)])
 })
 

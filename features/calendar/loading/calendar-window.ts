@@ -132,7 +132,10 @@ export class CalendarWindow {
     store().setError(null)
     try {
       const appointments = await this.loadAppointments(state.workspaceId, dates)
-      if (state === this.state) this.prune(day)
+      if (state !== this.state) return appointments
+      this.prune(day)
+      // The store forgets its error at every change of a visit, and the hours may still be missing.
+      if (this.hasFailed && !(this.openRows(day) && this.closedRows(day))) this.fail(CALENDAR_LOAD_COPY.windowFailed)
       return appointments
     } catch (error) {
       logger.error(error, { context: 'fetchAppointments', workspaceId: state.workspaceId, selectedDate: day })

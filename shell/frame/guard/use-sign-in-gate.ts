@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { usePath, useQuery, useRouter } from '@/core/router'
+import { usePlace } from '@/core/router/route-context'
 import { ignoreSecondPresses } from '@/core/second-press'
 import { useAuthStore } from '@/core/session/auth-store'
 import { buildRedirectUrl, saveRedirectUrl } from './redirect-url'
@@ -17,6 +18,12 @@ export function useSignInGate(signInPathFrom = plainSignInPath): 'loading' | 're
   const started = useRef(false)
   useApiErrorToasts()
   useEffect(ignoreSecondPresses, [])
+
+  // Back, while the sign-in page's code is on its way, leads here again.
+  const place = usePlace()
+  useEffect(() => {
+    if (started.current && place) router.replace(signInPathFrom(address))
+  }, [place])
 
   // A forced sign-out is seen twice, as an event and as a change of the store; the first one counts.
   const goToSignIn = useEffectEvent((how: 'push' | 'replace') => {
