@@ -108,7 +108,7 @@ export function LocationPicker({
             )}
           </div>
         </div>
-        <ResponsiveDialogFooter className="flex-row max-md:*:flex-1">
+        <ResponsiveDialogFooter className="flex-row large-text:flex-col max-md:*:flex-1">
           <Button type="button" disabled={status !== 'ready'} onClick={choose}>
             {MAP_COPY.choose}
           </Button>

@@ -4,7 +4,8 @@ import { measureBottomBar } from './bottom-bars'
 import { StickyFooterSpacer } from './sticky-footer'
 
 /**
- * A form's buttons in a row at the end; on phones the submit button fills it.
+ * A form's buttons in a row at the end; on phones the submit button fills it. Large letters have no room for a row:
+ * there the buttons stand under each other, the submit button first.
  * Unlike `StickyFooter` it is opaque and brings its own spacer.
  */
 export function StickyFormActions({ children, className }: { children?: ReactNode; className?: string }) {
@@ -18,7 +19,12 @@ export function StickyFormActions({ children, className }: { children?: ReactNod
           className,
         )}
       >
-        <div className="mx-auto flex max-w-app items-center justify-end gap-2 px-4 py-3 max-lg:*:[[type=submit]]:flex-1 lg:px-0 lg:pt-4 lg:pb-0">
+        <div
+          className={cn(
+            'mx-auto flex max-w-app items-center justify-end gap-2 px-4 py-3 max-lg:*:[[type=submit]]:flex-1 lg:px-0 lg:pt-4 lg:pb-0',
+            'large-text:flex-col large-text:items-stretch large-text:*:[[type=button]]:order-last',
+          )}
+        >
           {children}
         </div>
       </div>

@@ -4,7 +4,7 @@ import { cn } from '@/kit/foundation/cn'
 /** For everything between the card and a cell, so that all amounts share one column and units stand under units. */
 export const LEDGER_ROW = 'col-span-full grid grid-cols-subgrid'
 
-/** A card of three columns: what, how much, and a row's options. */
+/** A card of three columns: what, how much, and a row's options. Large letters need a line for "what" alone. */
 export function Ledger({ children }: { children: ReactNode }) {
   return (
     <div className="grid grid-cols-[minmax(0,1fr)_auto_auto] rounded-card bg-surface px-4 py-1 shadow-card">
@@ -20,7 +20,9 @@ export function LedgerLines({ children }: { children: ReactNode }) {
 export function LedgerLine({ label, strong, children }: { label: string; strong?: boolean; children: ReactNode }) {
   return (
     <div className={cn(LEDGER_ROW, 'items-baseline')}>
-      <dt className={cn('pe-3', strong ? 'font-bold text-body' : 'text-body-sm text-ink-2')}>{label}</dt>
+      <dt className={cn('pe-3 large-text:col-span-full', strong ? 'font-bold text-body' : 'text-body-sm text-ink-2')}>
+        {label}
+      </dt>
       <dd className="col-span-2">{children}</dd>
     </div>
   )

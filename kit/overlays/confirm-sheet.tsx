@@ -76,7 +76,7 @@ export function ConfirmSheet({
   }
 
   const buttons = (
-    <div className="flex w-full gap-2 *:min-w-fit *:flex-1">
+    <div className="flex w-full flex-wrap gap-2 *:min-w-fit *:flex-1">
       <Button
         type="button"
         variant={destructive ? 'destructive' : 'default'}

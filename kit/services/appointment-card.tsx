@@ -54,7 +54,7 @@ export function AppointmentCard({
   const ink = dimmed ? 'text-ink-3' : 'text-ink'
   const content = (
     <>
-      <span className="flex items-center justify-between gap-3">
+      <span className="flex items-center justify-between gap-3 large-text:flex-wrap">
         <span className={cn('nums-tabular truncate font-extrabold text-headline', ink)}>
           {time}
           {timeNote && <span className="ms-1.5 font-medium text-body-sm text-ink-2">{timeNote}</span>}
@@ -78,7 +78,7 @@ export function AppointmentCard({
         </span>
       </span>
       {(services.length > 0 || trailing) && (
-        <span className="flex items-center justify-between gap-2">
+        <span className="flex items-center justify-between gap-2 large-text:flex-wrap">
           <span className="flex min-w-0 flex-wrap gap-1.5">
             {services.map(({ name, color }, position) => (
               <ServiceTag key={position} color={color} faded={dimmed}>
@@ -89,7 +89,11 @@ export function AppointmentCard({
           {trailing && <span className="shrink-0">{trailing}</span>}
         </span>
       )}
-      {meta && <span className="nums-tabular truncate font-normal text-caption text-ink-3">{meta}</span>}
+      {meta && (
+        <span className="nums-tabular truncate font-normal text-caption text-ink-3 large-text:whitespace-normal">
+          {meta}
+        </span>
+      )}
       {extra}
     </>
   )
@@ -113,7 +117,7 @@ export function AppointmentCard({
           {content}
         </OpenArea>
       )}
-      {actions && <div className="flex gap-2 *:min-w-0 *:flex-1">{actions}</div>}
+      {actions && <div className="flex gap-2 large-text:flex-col-reverse *:min-w-0 *:flex-1">{actions}</div>}
     </div>
   )
 }

@@ -71,10 +71,10 @@ export function ConversationPageHeader({
         className="z-auto shrink-0"
         onBack={isWide ? undefined : goBack}
         title={
-          // Centred on the bar, whatever stands at its two ends.
-          <span className="absolute inset-x-28 inset-y-0 flex flex-col items-center justify-center pt-1">
-            <VorliMark size={20} state={status.state} calm={status.calm} />
-            <span dir="auto" className="max-w-full truncate font-semibold text-micro">
+          // Centred on the bar, whatever stands at its two ends, as long as letters and buttons leave the middle free.
+          <span className="absolute inset-x-28 inset-y-0 flex flex-col items-center justify-center pt-1 large-text:static">
+            <VorliMark size={20} state={status.state} calm={status.calm} className="large-text:size-5" />
+            <span dir="auto" className="max-w-full truncate font-semibold text-micro large-text:sr-only">
               {isWide && actions.hasSession ? title : VORLI_NAME}
             </span>
           </span>

@@ -53,7 +53,7 @@ export function DayStrip({ today, oldDay, value, onChange, isClosed, disabled }:
             buttonVariant="ghost"
             textAlign="center"
             placeholder={COPY.otherDay}
-            className="-me-3 h-11 w-auto font-semibold text-caption"
+            className="-me-3 h-11 w-auto font-semibold text-caption large-text:max-w-none"
             // It names the day only when no chip does.
             value={days.includes(value) ? null : readJalaliDateTime(value)}
             disabled={disabled}

@@ -73,7 +73,7 @@ export function StartTimeSection(props: StartTimeSectionProps) {
             value={value}
             disabled={disabled}
             onValueChange={choose}
-            className="grid w-full grid-cols-4"
+            className="grid w-full grid-cols-4 large-text:grid-cols-3"
           >
             {times.map(chipOf)}
           </ToggleGroup>

@@ -43,7 +43,7 @@ function ContactsImport({ workspaceId }: { workspaceId: string }) {
           <ImportFooter spacerClassName="h-28" className="lg:flex-row lg:items-center">
             <SendNote className="max-lg:text-center lg:flex-1">{IMPORT_COPY.noSms}</SendNote>
             {/* At the far end, where the toast that asks for a second tap does not cover the button. */}
-            <div className="flex gap-2 lg:flex-row-reverse">
+            <div className="flex gap-2 large-text:flex-col lg:flex-row-reverse">
               <Button
                 size="lg"
                 className="max-lg:flex-1 max-lg:px-3"

@@ -16,7 +16,8 @@ const LINK_COPY = {
   failed: 'لینک صفحه خوانده نشد.',
 }
 
-const PILL = 'flex h-11 min-w-0 flex-1 items-center gap-2 rounded-full px-4 text-body-sm'
+const PILL =
+  'flex h-11 min-w-0 flex-1 items-center gap-2 rounded-full px-4 text-body-sm large-text:h-auto large-text:min-h-11 large-text:basis-full'
 const MUTED_PILL = cn(PILL, 'border border-line-control border-dashed')
 
 const loadDialog = () => import('./booking-link-dialog').then((code) => code.BookingLinkDialog)
@@ -87,14 +88,15 @@ function LinkState({ page, isOpen }: BookingLinkRowProps) {
   }
   return (
     <p className={MUTED_PILL}>
-      {url && <ShortLink url={url} />} <span className="shrink-0">{url ? LINK_COPY.notOpenYet : LINK_COPY.noPage}</span>
+      {url && <ShortLink url={url} />}{' '}
+      <span className="shrink-0 large-text:shrink">{url ? LINK_COPY.notOpenYet : LINK_COPY.noPage}</span>
     </p>
   )
 }
 
 export function BookingLinkRow(props: BookingLinkRowProps) {
   return (
-    <div className="flex gap-2">
+    <div className="flex gap-2 large-text:flex-wrap">
       <LinkState {...props} />
     </div>
   )

@@ -61,14 +61,14 @@ function NextAppointment({ entry: { item, start }, now }: { entry: HomeTodayEntr
   return (
     <Link
       href={appointmentPath(item)}
-      className="pressable flex min-h-11 items-center gap-2 rounded-xl bg-sunken px-3 text-body-sm hover:bg-black/25 large-text:flex-wrap"
+      className="pressable flex min-h-11 items-center gap-2 rounded-xl bg-sunken px-3 text-body-sm hover:bg-black/25 large-text:flex-wrap large-text:py-2"
     >
       <span className="shrink-0">{FIGURES_COPY.next}</span>{' '}
       <span className="flex min-w-0 flex-1 whitespace-pre font-semibold large-text:basis-full large-text:flex-wrap">
         {formatPersianTime(item.startTime)} · <bdi className="truncate">{customerNameOf(item)}</bdi> ·{' '}
         <span className="font-normal">{timeLeftLabel(start, now)}</span>
       </span>
-      <ChevronLeft aria-hidden className="size-4 shrink-0 ltr:rotate-180" />
+      <ChevronLeft aria-hidden className="size-4 shrink-0 ltr:rotate-180 large-text:hidden" />
     </Link>
   )
 }

@@ -65,7 +65,7 @@ function ItemRow({ orderId, item, onRemove }: { orderId: string; item: OrderItem
         className="pressable col-span-2 grid grid-cols-subgrid items-center rounded-lg py-3 [--press-scale:0.99]"
         {...UNGUARDED_LINK}
       >
-        <span className="flex gap-3 pe-3">
+        <span className="flex gap-3 pe-3 large-text:col-span-full">
           <ServiceColorBar color={serviceColorVar(item.serviceId)} />
           <span className="wrap-anywhere flex min-w-0 flex-col">
             <span className="font-medium text-body">{item.serviceName}</span>

@@ -32,11 +32,11 @@ export function WizardWaiting({ text }: { text: string }) {
   )
 }
 
-/** The way back, then the way on, which takes the rest of the row. */
+/** The way back, then the way on, which takes the rest of the row. Large letters have no room for both in one. */
 export function WizardFooter({ children }: { children: ReactNode }) {
   return (
     <FlowFooter>
-      <div className="flex gap-2 *:last:flex-1">{children}</div>
+      <div className="flex gap-2 large-text:flex-col-reverse *:last:flex-1">{children}</div>
     </FlowFooter>
   )
 }

@@ -21,7 +21,7 @@ export function OrderHistoryFilterBar({ filters, onChange }: OrderHistoryFilterB
 
   return (
     <div className="flex flex-col gap-3">
-      <div className="flex items-center gap-2">
+      <div className="flex items-center gap-2 large-text:flex-wrap">
         <SearchBox query={filters.q} onSearch={(q) => onChange({ ...filters, q })} />
         <Button
           type="button"

@@ -75,7 +75,7 @@ function ItemText({ item }: { item: OrderItem }) {
   const facts = describeOrderItem(item, useIsSoloWorkspace())
 
   return (
-    <div className="flex gap-3 pe-3">
+    <div className="flex gap-3 pe-3 large-text:col-span-full">
       <ServiceColorBar color={serviceColorVar(item.serviceId)} />
       <div className="wrap-anywhere flex min-w-0 flex-col items-start text-body-sm text-ink-2">
         <p className="font-medium text-body text-ink">{item.serviceName}</p>

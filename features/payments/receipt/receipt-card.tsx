@@ -16,7 +16,7 @@ export function ReceiptCard({ payment, flow, actions }: ReceiptCardProps) {
       <CardContent className="flex flex-col gap-4">
         <dl className="divide-y divide-line">
           {receiptLinesOf(payment, flow).map(({ label, value, isStrong, dir }) => (
-            <div key={label} className="flex items-baseline justify-between gap-4 py-3">
+            <div key={label} className="flex items-baseline justify-between gap-x-4 py-3 large-text:flex-wrap">
               <dt className="shrink-0 text-body-sm text-ink-2">{label}</dt>
               <dd dir={dir} className={cn('wrap-anywhere', isStrong ? 'font-bold text-headline' : 'font-medium')}>
                 {value}

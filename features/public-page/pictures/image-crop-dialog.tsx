@@ -110,7 +110,7 @@ export function ImageCropDialog({
             <ZoomInIcon />
           </div>
         </div>
-        <ResponsiveDialogFooter className="flex-row pt-2 max-md:*:flex-1">
+        <ResponsiveDialogFooter className="flex-row pt-2 large-text:flex-col max-md:*:flex-1">
           <Button type="button" busy={cropping} disabled={!area} onClick={crop}>
             {CROP_COPY.confirm}
           </Button>

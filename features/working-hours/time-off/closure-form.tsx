@@ -43,7 +43,7 @@ export function ClosureForm({ copy, error, busy, onSubmit, onCancel, children }:
       {children}
       <FieldDescription>{copy.note}</FieldDescription>
       <FieldError>{error}</FieldError>
-      <div className="flex gap-2">
+      <div className="flex gap-2 large-text:flex-col">
         <Button type="submit" className="flex-1 sm:min-w-44 sm:flex-none" busy={busy}>
           {copy.submit}
         </Button>
