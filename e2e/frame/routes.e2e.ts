@@ -133,7 +133,7 @@ test.each([
 /** The browser's own setting enlarges every size in rem; a phone's enlarges the text alone. */
 const ENLARGED = ['font-size: 200%', 'text-size-adjust: 200%']
 
-/** Titles with room for less than a word, and a page that scrolls sideways. */
+/** Titles with room for less than a word, buttons that leave the window, and a page that scrolls sideways. */
 const crampedIn = (tab: Page, style: string) =>
   tab.evaluate(async (style) => {
     document.documentElement.setAttribute('style', style)
@@ -151,15 +151,23 @@ const crampedIn = (tab: Page, style: string) =>
       const isCut = title.scrollWidth > title.clientWidth + 1 && title.clientWidth < 4 * Number.parseFloat(fontSize)
       return isCut || lines > (title.textContent ?? '').split(/[\s\u200c]+/).length + 1
     })
+    const isInScroller = (element: Element | null): boolean =>
+      element !== null &&
+      (/auto|scroll/.test(getComputedStyle(element).overflowX) || isInScroller(element.parentElement))
+    const lost = [...document.querySelectorAll<HTMLElement>('button, [data-slot=button]')].filter((button) => {
+      const { left, right } = button.getBoundingClientRect()
+      return (left < -1 || right > screen.width + 1) && button.checkVisibility() && !isInScroller(button)
+    })
     const isWide = document.documentElement.scrollWidth > screen.width
     return [
       ...(isWide ? ['scrolls sideways'] : []),
       ...cramped.map((title) => `no room for «${title.textContent ?? ''}»`),
+      ...lost.map((button) => `«${button.ariaLabel ?? button.textContent}» leaves the window`),
     ]
   }, style)
 
 test(
-  'at 200 % text no page scrolls sideways, and every title has room',
+  'at 200 % text no page scrolls sideways, every title has room, and no button leaves the window',
   async () => {
     const tab = await panel.open('/tools', PHONE)
     // As high as any page, so that nothing waits to be scrolled to.

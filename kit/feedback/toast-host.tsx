@@ -54,6 +54,7 @@ const ICONS = {
 const TOAST_CLASSES = {
   toast:
     'cn-toast min-h-14 flex-nowrap gap-2! border-0! py-2.5! shadow-overlay! focus-visible:outline-2! focus-visible:outline-solid! data-[expanded=false]:overflow-hidden',
+  icon: 'large-text:size-auto!',
   title: 'font-sans text-sm!',
   description: 'font-sans text-caption! font-normal! text-inherit!',
   actionButton: 'ms-auto! rounded-full!',

@@ -31,7 +31,7 @@ const drawerVariants = cva(
     variants: {
       direction: {
         bottom:
-          'inset-x-0 bottom-[var(--sheet-kb,0px)] max-h-[min(90dvh,100dvh-6rem,var(--sheet-vvh,100dvh)-0.5rem)] [--away:translateY(calc(100%+var(--sheet-kb,0px)))]',
+          'inset-x-0 bottom-[var(--sheet-kb,0px)] max-h-[min(90dvh,100dvh-96px,var(--sheet-vvh,100dvh)-0.5rem)] [--away:translateY(calc(100%+var(--sheet-kb,0px)))]',
         top: 'inset-x-0 top-0 max-h-[min(80dvh,100dvh-6rem)] [--away:translateY(-100%)]',
         left: 'inset-y-0 start-0 w-3/4 [--away:translateX(-100%)] sm:max-w-sm rtl:[--away:translateX(100%)]',
         right: 'inset-y-0 end-0 w-3/4 [--away:translateX(100%)] sm:max-w-sm rtl:[--away:translateX(-100%)]',
@@ -109,7 +109,11 @@ export function DrawerContent({ className, children, ref, ...props }: PartProps<
           {direction === 'bottom' && (
             <div data-slot="drawer-handle" className="mx-auto mt-3 h-1.5 w-24 shrink-0 rounded-full bg-line" />
           )}
-          <Primitive.Content data-slot="drawer-parts" className="contents">
+          <Primitive.Content
+            data-slot="drawer-parts"
+            // In large letters title and buttons alone can be higher than the screen, so the whole sheet scrolls.
+            className="contents large-text:mt-2 large-text:flex large-text:min-h-0 large-text:flex-col large-text:overflow-y-auto large-text:overflow-x-hidden large-text:overscroll-contain"
+          >
             {children}
           </Primitive.Content>
         </Primitive.Popup>

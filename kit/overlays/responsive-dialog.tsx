@@ -204,7 +204,11 @@ export function ResponsiveDialogContent({
   const parts = (
     <HostContext value={host}>
       {scrollable ? arrangeParts(children) : children}
-      <div ref={setTarget} data-slot="sheet-step" className="flex min-h-0 flex-auto flex-col empty:hidden" />
+      <div
+        ref={setTarget}
+        data-slot="sheet-step"
+        className="flex min-h-0 flex-auto flex-col empty:hidden large-text:max-md:shrink-0"
+      />
     </HostContext>
   )
   return wide ? (
@@ -295,6 +299,8 @@ export function ResponsiveDialogBody({ className, ref, ...props }: ComponentProp
       ref={bodyRef}
       className={cn(
         'focus-inset min-h-0 flex-auto scroll-py-4 overflow-x-hidden overflow-y-auto overscroll-contain px-(--sheet-inset) py-2 empty:hidden',
+        // There the whole sheet scrolls.
+        'large-text:max-md:shrink-0 large-text:max-md:overflow-visible',
         // A body inside the one that the content builds is already inset.
         '*:[--sheet-inset:0px]',
         className,

@@ -78,7 +78,7 @@ export function DayStrip({ today, oldDay, value, onChange, isClosed, disabled }:
             aria-label={[dayText(day), isClosed(day) && COPY.closed].filter(Boolean).join('، ')}
             isDoubtful={isClosed(day)}
             isCurrent={day === oldDay}
-            className="h-21 w-17 snap-center flex-col gap-0 text-micro"
+            className="h-21 w-17 snap-center flex-col gap-0 text-micro large-text:h-auto large-text:w-auto large-text:min-w-17 large-text:px-2"
           >
             <span>{nearNames[day] ?? getPersianWeekday(day)}</span>
             <span className="text-headline">{toPersianDigits(Number(day.slice(8)))}</span>

@@ -54,7 +54,7 @@ function QrCode({ url }: { url: string }) {
   }, [url])
 
   return (
-    <div className="light grid size-64 shrink-0 place-items-center rounded-card bg-white text-body-sm text-ink-2 shadow-card">
+    <div className="light grid size-[256px] shrink-0 place-items-center overflow-hidden rounded-card bg-white text-body-sm text-ink-2 shadow-card">
       {image === undefined && <Spinner />}
       {image === null && DIALOG_COPY.noCode}
       {image && <img src={image} alt={DIALOG_COPY.code} width={CODE_SIZE} height={CODE_SIZE} />}

@@ -84,7 +84,7 @@ export function LoadedOrder({ isPanel, onClose, ...shown }: LoadedOrderProps) {
       )}
       {!isPanel && buttons && (
         <>
-          <StickyFooterSpacer className={view.closesLater ? 'h-8 large-text:h-[3em]' : 'h-0'} />
+          <StickyFooterSpacer className={view.closesLater ? 'h-8 large-text:h-20' : 'h-0'} />
           <DetailFooter>{buttons}</DetailFooter>
         </>
       )}

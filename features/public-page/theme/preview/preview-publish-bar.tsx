@@ -12,7 +12,7 @@ export function PreviewPublishBar({ onPreview, publish }: { onPreview: () => voi
         ref={measureBottomBar}
         className="pointer-events-none fixed inset-x-0 bottom-0 z-40 flex justify-center pb-[calc(env(safe-area-inset-bottom)+1rem)]"
       >
-        <div className="pointer-events-auto flex gap-1.5 rounded-full bg-surface/85 p-1.5 shadow-overlay backdrop-blur-md">
+        <div className="pointer-events-auto flex gap-1.5 rounded-full bg-surface/85 p-1.5 shadow-overlay backdrop-blur-md large-text:flex-col-reverse large-text:rounded-card">
           <Button variant="neutral" onClick={onPreview}>
             <Eye data-icon="inline-start" />
             {PREVIEW_COPY.title}
