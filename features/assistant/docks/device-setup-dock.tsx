@@ -128,7 +128,7 @@ export function DeviceSetupDock({ part, disabled = false, autoFocus, onSubmit, c
           <NotificationRow step={notifications} disabled={disabled} />
         </ol>
       )}
-      <div className="flex gap-2">
+      <div className="flex gap-2 large-text:flex-col">
         <Button type="button" disabled={disabled} className="flex-1" onClick={() => onSubmit(summary)}>
           {COPY.proceed}
         </Button>

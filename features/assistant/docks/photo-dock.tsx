@@ -65,7 +65,7 @@ export function PhotoDock({ part, disabled = false, autoFocus = false, onSubmit,
         </Alert>
       )}
       <HiddenFileInput ref={picker} hidden accept={PHOTO_ALLOWED_TYPES[purpose].join(',')} onPick={upload} />
-      <div className="flex gap-2">
+      <div className="flex gap-2 large-text:flex-col">
         <Button
           type="button"
           className="flex-1"

@@ -70,7 +70,7 @@ export function QuestionDock({
         </DockHeading>
         <QuestionOptions form={form} disabled={disabled} labelId={headingId} />
       </DockSlide>
-      <div className="-my-1 flex items-center justify-between gap-3">
+      <div className="-my-1 flex items-center justify-between gap-3 large-text:flex-wrap">
         <PlanTextButton disabled={disabled} onClick={() => onSkip()}>
           {QUESTION_COPY.skip}
         </PlanTextButton>

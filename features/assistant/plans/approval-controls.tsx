@@ -28,7 +28,7 @@ export function ApprovalControls({ approval, layout }: { approval: Approval; lay
   const withoutOwn = withoutOwnLabel(approval)
   const size = BUTTON_SIZES[layout]
   return (
-    <div className={cn('flex gap-2', layout === 'sheet' && 'flex-wrap')}>
+    <div className={cn('flex gap-2 large-text:flex-col', layout === 'sheet' && 'flex-wrap')}>
       {/* It stays pressable while it is announced as disabled: the press shows what is missing. */}
       <CardButton
         busy={action.busy === 'approve'}

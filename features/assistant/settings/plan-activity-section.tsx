@@ -65,7 +65,7 @@ function PlanActivityRow({ workspaceId, item, onChanged }: PlanActivityRowProps)
         <p className="font-medium text-body">{sentenceOf(item)}</p>
         {time && <p className="text-caption text-ink-2">{time}</p>}
       </div>
-      <div className="ms-auto flex shrink-0 items-center gap-1">
+      <div className="ms-auto flex shrink-0 items-center gap-1 large-text:max-w-full large-text:flex-wrap">
         {canUndo && (
           <Button variant="neutral" size="sm" busy={undoing === 'running'} onClick={undoPlan}>
             <Undo2 data-icon="inline-start" className="rtl:-scale-x-100" />

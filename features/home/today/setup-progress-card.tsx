@@ -47,7 +47,7 @@ export function SetupProgressCard({ view, isOwner, vorliEnabled, onStart, onGuid
         <h2 className="text-headline">{titleFa}</h2>
         <p className="col-start-2 text-body-sm">{byOwner ? PERMISSION_COPY.businessTypeByOwner : ownHint}</p>
         {!byOwner && (
-          <div className="col-start-2 mt-3 flex gap-2">
+          <div className="col-start-2 mt-3 flex gap-2 large-text:flex-wrap">
             <Button type="button" onClick={() => onStart(isType ? BUSINESS_TYPE_PATH : current.link?.path, key)}>
               {SETUP_COPY.start}
             </Button>

@@ -45,7 +45,7 @@ export function OwnerSurveyRow({ workspaceId, survey }: { workspaceId: string; s
           description={SURVEY_COPY.description}
         />
       </div>
-      <div className="flex py-2">
+      <div className="flex py-2 large-text:flex-wrap">
         <Button
           type="button"
           variant="text"

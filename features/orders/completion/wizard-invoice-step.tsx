@@ -51,7 +51,7 @@ export function WizardInvoiceStep({ wizard, order, issuer }: WizardStepProps & {
       <div className="flex flex-col gap-4">
         <InvoiceCard invoice={invoice} deposit={deposit} />
         <PaymentVerdict invoice={invoice} />
-        <div className="flex gap-2 *:first:flex-1 empty:hidden">
+        <div className="flex gap-2 *:first:flex-1 empty:hidden large-text:flex-col">
           {invoice.status === 'VOID' && (
             <Button type="button" variant="neutral" busy={isIssuing} onClick={issue}>
               {isIssuing ? COPY.issuingNew : COPY.issueNew}
