@@ -48,7 +48,11 @@ export async function createPageRouter<Code>({ isPage, load }: PageSource<Code>)
     }
   }
 
-  connectPages({ isPage, prefetch: (address) => void (address.startsWith('/') && codeAt(address).catch(() => {})) })
+  async function prefetch(address: string) {
+    if (address.startsWith('/')) await codeAt(address).catch(() => {})
+  }
+
+  connectPages({ isPage, prefetch })
   let newest = await open(currentPlace())
 
   return function PageRouter({ children }: { children: (code: Code) => ReactNode }) {

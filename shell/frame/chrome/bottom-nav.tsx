@@ -1,5 +1,6 @@
 import { useRef } from 'react'
 import { Link, usePath } from '@/core/router'
+import { useWantedPath } from '@/core/router/route-context'
 import { trackToolsEvent } from '@/core/telemetry/session-recording'
 import { isAssistantPage } from '@/features/assistant/is-assistant-page'
 import { useSettleCount } from '@/features/orders/use-settle-count'
@@ -39,14 +40,15 @@ function Tab({ item, active, waitsToBeSettled }: { item: NavItem; active: boolea
   )
 }
 
-function TabBar({ path }: { path: string }) {
+function TabBar() {
   const bar = useRef<HTMLElement>(null)
   const { count } = useSettleCount()
   const { isKeyboardVisible } = useKeyboardVisibility()
   const isSheetOpen = useAnySheetOpen()
   useIosPositionFix(bar, { isKeyboardVisible, isSheetOpen })
   const hidden = isSheetOpen || isKeyboardVisible
-  const activeHref = getHighlightedNavHref(path, primaryNavItems)
+  // Not the page on screen: on a slow phone the next one takes a moment to draw, and the tap is answered here.
+  const activeHref = getHighlightedNavHref(useWantedPath(), primaryNavItems)
 
   return (
     <nav
@@ -75,5 +77,5 @@ function TabBar({ path }: { path: string }) {
 
 export function BottomNav() {
   const path = usePath()
-  return useIsInternalPage() || isAssistantPage(path) ? null : <TabBar path={path} />
+  return useIsInternalPage() || isAssistantPage(path) ? null : <TabBar />
 }
