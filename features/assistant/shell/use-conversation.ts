@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { startTransition, useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { isModelDown } from '@/features/onboarding/kickoff'
 import type { ImageAttachment } from '@/features/support/image-attachment'
@@ -65,7 +65,8 @@ export function useAgentConversation(props: AgentShellProps) {
   const [errorHandoff, setErrorHandoff] = useState(false)
 
   function onStatusEvent(event: VorliMachineEvent) {
-    dispatch(event)
+    // The mark in the header may follow the thread: redrawn with it, it would hold back the question that was sent.
+    startTransition(() => dispatch(event))
     timeTurn(event)
     if (isOnboarding && isModelDown(event)) onModelDown?.()
     if (event.type === 'turn_started') setErrorHandoff(false)
