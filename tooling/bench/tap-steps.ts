@@ -108,7 +108,7 @@ export async function timeTap(page: Page, { press, opens, prepare }: Tap) {
     new PerformanceObserver((list) => interactions.push(...list.getEntries().filter((entry) => entry.interactionId)))
       .observe({ type: 'event', durationThreshold: 16 })
     window.opened = {}
-    whenDrawn(${JSON.stringify(opens)}).then((at) => { opened.at = at })
+    void whenDrawn(${JSON.stringify(opens)}).then((at) => { opened.at = at })
   }`)
   await target.tap()
   await page.waitForFunction("opened.at && interactions.some(({ name }) => name === 'click')")

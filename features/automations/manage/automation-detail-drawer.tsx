@@ -59,7 +59,7 @@ export function AutomationDetailDrawer({ open, onOpenChange, ...given }: Automat
   const { variant, automation, template, isRoleLimited, isCreating } = details
   const isConfigurable = variant === 'configurable' && automation
   // The sheet sets out with its title; drawn with it, all the rest would hold it back on a slow phone.
-  const isBodyDue = useDeferredValue(open, false) || !open
+  const isBodyDue = useDeferredValue(open) || !open
 
   return (
     <ResponsiveDialog open={open} onOpenChange={onOpenChange}>

@@ -58,7 +58,7 @@ export function AssistantTurn({ turn, endsRun, view, actions }: AssistantTurnPro
   const { content, pending, queued, notices, plans, setupCheck, pagePreviews, copyBlocks, supportTickets, error } = turn
   const { renderPlan } = view
   // A question is painted as soon as it is sent, and the dots that wait for its answer a frame later.
-  const isDue = useDeferredValue(true, !pending || content !== '')
+  const isDue = useDeferredValue(true, pending && !content ? false : undefined)
   const ctas = turn.ctas?.map((cta) => withoutDocked(cta, view.dockedCta)).filter(({ buttons }) => buttons.length > 0)
   // A notice beside a plan speaks of that plan, which is not drawn while actions are off.
   const showsNotices = view.actionsEnabled || !plans?.length
