@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { navigationItems } from '@/shell/base/navigation/navigation-items'
 import { DESKTOP, PHONE } from '../support/browser'
-import { button, signIn, signOut } from '../support/controls'
+import { button, sawSplash, signIn, signOut } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
@@ -34,7 +34,7 @@ test.each([PHONE, DESKTOP])(
     const errors: string[] = []
     page.on('console', (line) => line.type() === 'error' && errors.push(line.text()))
     await page.goto('/')
-    await page.locator('[data-slot=splash-screen]').waitFor()
+    await sawSplash(page)
     await signIn(page, SAMPLE.owner)
     await page.evaluate('window.sameDocument = true')
 
