@@ -1,13 +1,16 @@
 import { useEffect } from 'react'
 import { IS_DEVELOPMENT } from '@/core/build-flags'
-import { untilIdle } from '@/core/until-idle'
 import { watchVersion } from './updates/version-watch'
 
 const LONGEST_IDLE_WAIT_MS = 3000
 
 async function pageAtRest() {
   if (document.readyState !== 'complete') await new Promise((resolve) => window.addEventListener('load', resolve))
-  await untilIdle(LONGEST_IDLE_WAIT_MS)
+  await new Promise((resolve) => {
+    // Safari has no idle callback.
+    if (typeof requestIdleCallback === 'function') requestIdleCallback(resolve, { timeout: LONGEST_IDLE_WAIT_MS })
+    else setTimeout(resolve, LONGEST_IDLE_WAIT_MS)
+  })
 }
 
 /** Watches for new versions and registers the service worker. The worker fetches a whole release, so the page goes first. */

@@ -48,11 +48,7 @@ export async function createPageRouter<Code>({ isPage, load }: PageSource<Code>)
     }
   }
 
-  async function prefetch(address: string) {
-    if (address.startsWith('/')) await codeAt(address).catch(() => {})
-  }
-
-  connectPages({ isPage, prefetch })
+  connectPages({ isPage, prefetch: (address) => void (address.startsWith('/') && codeAt(address).catch(() => {})) })
   let newest = await open(currentPlace())
 
   return function PageRouter({ children }: { children: (code: Code) => ReactNode }) {

@@ -5,7 +5,7 @@ import { pathOf, type RouteParams, resolvePage } from './resolve-page'
 /** The place on screen. It follows the history once the new page's code is there. */
 export const ShownPlaceContext = createContext<Place | null>(null)
 
-let pages: { isPage(path: string): boolean; prefetch(address: string): Promise<void> } | undefined
+let pages: { isPage(path: string): boolean; prefetch(address: string): void } | undefined
 
 export function connectPages(connected: NonNullable<typeof pages>) {
   pages = connected
@@ -15,8 +15,8 @@ const router = {
   push,
   replace,
   back,
-  /** Fetches the code of the page at an address ahead of the visit. Resolves also when it could not. */
-  prefetch: async (address: string) => pages?.prefetch(address),
+  /** Fetches the code of the page at an address ahead of the visit. */
+  prefetch: (address: string) => pages?.prefetch(address),
 }
 
 export type Router = typeof router
@@ -35,11 +35,6 @@ export function usePlace(): Place {
 
 /** The path on screen, without query and trailing slash. */
 export const usePath = () => pathOf(usePlace().address)
-
-const readWantedPath = () => pathOf(currentPlace().address)
-
-/** The path that was asked for last: ahead of `usePath` for as long as its page is fetched and drawn. */
-export const useWantedPath = () => useSyncExternalStore(onPlaceChange, readWantedPath)
 
 export function useQuery(): URLSearchParams {
   const { search } = new URL(usePlace().address, 'http://panel')

@@ -1,4 +1,4 @@
-import { startTransition, useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { isModelDown } from '@/features/onboarding/kickoff'
 import type { ImageAttachment } from '@/features/support/image-attachment'
@@ -65,8 +65,7 @@ export function useAgentConversation(props: AgentShellProps) {
   const [errorHandoff, setErrorHandoff] = useState(false)
 
   function onStatusEvent(event: VorliMachineEvent) {
-    // The mark in the header may follow the thread: redrawn with it, it would hold back the question that was sent.
-    startTransition(() => dispatch(event))
+    dispatch(event)
     timeTurn(event)
     if (isOnboarding && isModelDown(event)) onModelDown?.()
     if (event.type === 'turn_started') setErrorHandoff(false)

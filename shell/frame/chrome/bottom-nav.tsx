@@ -1,6 +1,5 @@
 import { useRef } from 'react'
 import { Link, usePath } from '@/core/router'
-import { useWantedPath } from '@/core/router/route-context'
 import { trackToolsEvent } from '@/core/telemetry/session-recording'
 import { isAssistantPage } from '@/features/assistant/is-assistant-page'
 import { useSettleCount } from '@/features/orders/use-settle-count'
@@ -40,15 +39,14 @@ function Tab({ item, active, waitsToBeSettled }: { item: NavItem; active: boolea
   )
 }
 
-function TabBar() {
+function TabBar({ path }: { path: string }) {
   const bar = useRef<HTMLElement>(null)
   const { count } = useSettleCount()
   const { isKeyboardVisible } = useKeyboardVisibility()
   const isSheetOpen = useAnySheetOpen()
   useIosPositionFix(bar, { isKeyboardVisible, isSheetOpen })
   const hidden = isSheetOpen || isKeyboardVisible
-  // Not the page on screen: on a slow phone the next one takes a moment to draw, and the tap is answered here.
-  const activeHref = getHighlightedNavHref(useWantedPath(), primaryNavItems)
+  const activeHref = getHighlightedNavHref(path, primaryNavItems)
 
   return (
     <nav
@@ -77,5 +75,5 @@ function TabBar() {
 
 export function BottomNav() {
   const path = usePath()
-  return useIsInternalPage() || isAssistantPage(path) ? null : <TabBar />
+  return useIsInternalPage() || isAssistantPage(path) ? null : <TabBar path={path} />
 }

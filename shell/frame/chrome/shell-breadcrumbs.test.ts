@@ -3,7 +3,7 @@ import { connectPages } from '@/core/router/route-context'
 import { pageSource } from '../routes/page-source'
 import { parentOf, shellBreadcrumbs } from './shell-breadcrumbs'
 
-connectPages({ isPage: pageSource.isPage, prefetch: async () => {} })
+connectPages({ isPage: pageSource.isPage, prefetch: () => {} })
 
 test('Latin crumbs get a Persian title or none, and twins merge into the later one', () => {
   expect(shellBreadcrumbs('/setup/business-type')).toEqual([{ title: 'راه‌اندازی', href: '/setup/business-type' }])

@@ -18,7 +18,7 @@ import { SupportSessionBanner } from '../chrome/support-session-banner'
 import { type ContentWidth, dashboardContentWidth } from './dashboard-content-width'
 import { PageErrorBoundary } from './page-error-boundary'
 import { SettingsFrame } from './settings-frame'
-import { usePagesAhead } from './use-pages-ahead'
+import { useMainPagesAhead } from './use-main-pages-ahead'
 import { WorkspacePage } from './workspace-page'
 
 const COLUMN_CLASSES = {
@@ -44,7 +44,7 @@ export function PanelView({ children }: { children: ReactNode }) {
   const hasAnyWorkspace = useWorkspaceStore((state) => state.workspaces.length > 0)
   const scrollsInside = isAssistantPage(path)
   const hasSidePanel = useVorliPanelStore((state) => state.open)
-  usePagesAhead()
+  useMainPagesAhead()
 
   return (
     <div

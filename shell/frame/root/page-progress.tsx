@@ -1,12 +1,16 @@
-import { useEffect, useState } from 'react'
-import { usePath, useWantedPath } from '@/core/router/route-context'
+import { useEffect, useState, useSyncExternalStore } from 'react'
+import { currentPlace, onPlaceChange } from '@/core/router/history'
+import { pathOf } from '@/core/router/resolve-page'
+import { usePath } from '@/core/router/route-context'
 
 const SHOWN_AFTER_MS = 250
+
+const wantedPath = () => pathOf(currentPlace().address)
 
 /** The old page stays until the next one's code is there. On a slow line this says that the tap was heard. */
 export function PageProgress() {
   const drawn = usePath()
-  const wanted = useWantedPath()
+  const wanted = useSyncExternalStore(onPlaceChange, wantedPath)
   const [isLate, setLate] = useState(false)
 
   useEffect(() => {

@@ -1,5 +1,5 @@
 import { CircleAlertIcon, RotateCwIcon } from 'lucide-react'
-import { type ReactNode, useDeferredValue } from 'react'
+import type { ReactNode } from 'react'
 import { Button } from '@/kit/actions/button'
 import type { ChatTurn, TurnPlanEntry } from '../../model/chat-turn'
 import type { CtaButton, CtaPart } from '../../model/cta-part'
@@ -57,13 +57,10 @@ interface AssistantTurnProps {
 export function AssistantTurn({ turn, endsRun, view, actions }: AssistantTurnProps) {
   const { content, pending, queued, notices, plans, setupCheck, pagePreviews, copyBlocks, supportTickets, error } = turn
   const { renderPlan } = view
-  // A question is painted as soon as it is sent, and the dots that wait for its answer a frame later.
-  const isDue = useDeferredValue(true, pending && !content ? false : undefined)
   const ctas = turn.ctas?.map((cta) => withoutDocked(cta, view.dockedCta)).filter(({ buttons }) => buttons.length > 0)
   // A notice beside a plan speaks of that plan, which is not drawn while actions are off.
   const showsNotices = view.actionsEnabled || !plans?.length
 
-  if (!isDue) return null
   return (
     <>
       <ToolActivityLine turn={turn} label={view.toolLabel} />
