@@ -11,6 +11,8 @@ export default defineConfig({
     include: ['e2e/**/*.e2e.ts'],
     globalSetup: 'e2e/support/build-sites.ts',
     pool: 'forks',
+    // A worker keeps its modules, its browser and its seeded server from file to file.
+    isolate: false,
     // Each worker drives a browser of several processes.
     maxWorkers: Math.max(1, Math.floor(availableParallelism() / 2)),
     testTimeout: 90_000,
