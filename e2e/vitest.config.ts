@@ -13,8 +13,8 @@ export default defineConfig({
     pool: 'forks',
     // A worker keeps its modules, its browser and its seeded server from file to file.
     isolate: false,
-    // Each worker drives a browser of several processes.
-    maxWorkers: Math.max(1, Math.floor(availableParallelism() / 2)),
+    // A browser waits about as often as the other processes of its worker run beside it.
+    maxWorkers: availableParallelism(),
     testTimeout: 90_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 10_000, interval: 50 } },
