@@ -1,5 +1,5 @@
 import { useConnectionStore } from './api/connection-store'
-import { isSessionError } from './api/handle-api-error'
+import { giveBackFailure, isSessionError, takeFailure } from './api/handle-api-error'
 import { isAppError } from './errors/app-error'
 
 /** Neither a yes nor a no has arrived, so the server may have stored the write. Half an answer has no status. */
@@ -18,9 +18,12 @@ export async function orAsStored<Answer>(
   try {
     return await write
   } catch (error) {
+    // The general toast would not wait for the record.
+    takeFailure(error)
     const stored = !isSessionError(error) && (await findStored().catch(() => null))
     // Without a connection the phone app answers a read with an old copy, which proves nothing.
     if (stored && useConnectionStore.getState().status === 'connected') return stored
+    giveBackFailure(error)
     throw error
   }
 }

@@ -1,13 +1,32 @@
 /** For what is meant to be pressed several times in a row: a stepper, an arrow that turns pages. */
 export const PRESSED_IN_A_ROW = { 'data-in-a-row': '' }
 
+/** The shortest is a browser's own click, as a label's on its field, and the longest two presses that are both meant. */
+const SECOND_TAP_MS = { min: 50, max: 400 }
+const SAME_PLACE_PX = 25
+
+/** Browsers count presses in a click's `detail`, but on an iPhone every tap is the first. */
+function createPressCounter() {
+  const countsTaps = !('ongesturestart' in window)
+  let last: MouseEvent | undefined
+  return (click: MouseEvent) => {
+    const before = last
+    if (click.detail > 0) last = click
+    if (countsTaps || click.detail !== 1 || !before) return click.detail > 1
+    const pause = click.timeStamp - before.timeStamp
+    const distance = Math.hypot(click.clientX - before.clientX, click.clientY - before.clientY)
+    return pause >= SECOND_TAP_MS.min && pause <= SECOND_TAP_MS.max && distance <= SAME_PLACE_PX
+  }
+}
+
 /**
  * A double press is one press. Its second half would set off whatever has come under the pointer meanwhile: the next
  * row of a list that has lost one, the button of the next step, a link of the next page. Returns how to stop.
  */
 export function ignoreSecondPresses() {
+  const isSecond = createPressCounter()
   const swallow = (click: MouseEvent) => {
-    if (click.detail < 2 || (click.target as Element).closest('[data-in-a-row]')) return
+    if (!isSecond(click) || (click.target as Element).closest('[data-in-a-row]')) return
     click.preventDefault()
     click.stopPropagation()
   }

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 import { onChange, type Sources } from './api/changes'
+import { onReturn } from './on-return'
 import { type Read, useRead } from './use-read'
 
 /** Calls back after a change of the sources: for what a screen holds in a store of its own. */
@@ -12,6 +13,15 @@ export function useChanges(sources: Sources, follow: (changedAt: number) => void
 export function useFollow<Data>(sources: Sources, read: Read<Data>, how: 'refresh' | 'reload' = 'refresh') {
   useChanges(sources, (changedAt) => void (read.isOlderThan(changedAt) && read[how]()))
   return read
+}
+
+/**
+ * Reads again quietly when the panel is looked at again: a colleague may have changed it meanwhile, and what is on screen
+ * is about to be acted on.
+ */
+export function useRefreshOnReturn({ refresh }: Pick<Read<unknown>, 'refresh'>) {
+  const latest = useEffectEvent(() => void refresh())
+  useEffect(() => onReturn(() => latest()), [])
 }
 
 /** A `useRead` that follows every change of its sources quietly. */

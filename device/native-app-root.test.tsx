@@ -65,7 +65,7 @@ test('an account without kept tokens is signed out first; a refused key stays un
 
   auth.login({ id: 'a1' } as Account, 'access', 'refresh')
   await vi.waitFor(() => expect(server.sent()).toHaveLength(1))
-  await (await import('./bind-device-key')).bindDeviceKey()
+  await (await import('./phone/bind-device-key')).bindDeviceKey()
   expect(VorlaAuth.setDeviceBound).not.toHaveBeenCalled()
 })
 

@@ -46,13 +46,10 @@ export {
   parseJalaliDateTimeToParts,
 } from '@/core/dates/wire'
 export { toEnglishDigits, toPersianDigits } from '@/core/digits'
-export { ChoiceQuestion } from '@/features/surveys/choice-question'
-export { createSurveyQuestion } from '@/features/surveys/question-edits'
-export { QuestionField } from '@/features/surveys/question-field'
-export { QUESTION_TYPE_DESCRIPTIONS, QUESTION_TYPE_LABELS } from '@/features/surveys/question-type-labels'
-export { NpsInput, RatingInput, RatingMatrix } from '@/features/surveys/rating-inputs'
-export { RatingSummary } from '@/features/surveys/rating-summary'
-export { ReviewItem } from '@/features/surveys/review-item'
+export { createSurveyQuestion } from '@/features/surveys/builder/question-edits'
+export { QUESTION_TYPE_DESCRIPTIONS, QUESTION_TYPE_LABELS } from '@/features/surveys/builder/question-type-labels'
+export { SurveyBuilder } from '@/features/surveys/builder/survey-builder'
+export { SurveyQuestionForm } from '@/features/surveys/builder/survey-question-form'
 export {
   answerIsComplete,
   isVisible,
@@ -60,8 +57,7 @@ export {
   OTHER_PREFIX,
   otherFromMulti,
   requiredMissing,
-} from '@/features/surveys/survey-answers'
-export { SurveyBuilder } from '@/features/surveys/survey-builder'
+} from '@/features/surveys/model/survey-answers'
 export {
   CHOICE_ID_RE,
   newSurveyId,
@@ -72,13 +68,17 @@ export {
   ROW_ID_RE,
   SCORABLE_TYPES,
   SURVEY_LIMITS,
-} from '@/features/surveys/survey-definition'
-export { formatRatingFa, formatScoreX100Fa } from '@/features/surveys/survey-numbers'
-export { SurveyQuestionForm } from '@/features/surveys/survey-question-form'
-export { SurveyRenderer } from '@/features/surveys/survey-renderer'
-export { scoreResponse } from '@/features/surveys/survey-score'
-export { fillSurveyDefinition, fillSurveyText } from '@/features/surveys/survey-text'
-export { validateDefinition, validateDefinitionDetailed } from '@/features/surveys/survey-validation'
+} from '@/features/surveys/model/survey-definition'
+export { formatRatingFa, formatScoreX100Fa } from '@/features/surveys/model/survey-numbers'
+export { scoreResponse } from '@/features/surveys/model/survey-score'
+export { fillSurveyDefinition, fillSurveyText } from '@/features/surveys/model/survey-text'
+export { validateDefinition, validateDefinitionDetailed } from '@/features/surveys/model/survey-validation'
+export { ChoiceQuestion } from '@/features/surveys/questionnaire/choice-question'
+export { QuestionField } from '@/features/surveys/questionnaire/question-field'
+export { NpsInput, RatingInput, RatingMatrix } from '@/features/surveys/questionnaire/rating-inputs'
+export { SurveyRenderer } from '@/features/surveys/questionnaire/survey-renderer'
+export { RatingSummary } from '@/features/surveys/reviews/rating-summary'
+export { ReviewItem } from '@/features/surveys/reviews/review-item'
 export { Button, buttonVariants } from './actions/button'
 export { Fab } from './actions/fab'
 export { PagePlaceholderArt } from './art/page-placeholder-art'

@@ -50,6 +50,8 @@ export interface Platform {
 
 /** The public site's pages and their pictures. */
 export const OUTSIDE_PATHS = ['/w/', '/legal/', '/pictures/']
+/** The public site's page with the apps. */
+export const DOWNLOAD_PAGE = '/app'
 
 /** The public pages' script and styles, and the panel's font, which they share. */
 const SITE_FOLDERS = { '/site/*': '.cache/site', '/fonts/*': 'public' }
@@ -72,8 +74,8 @@ function mainApp(runtime: Runtime, { control, commands, panelDir, shellScript }:
   }
   for (const [path, send] of Object.entries(MAP_SDK_FILES)) app.get(path, send)
   // Unless its build names others, the panel takes its own origin for the public site's and the storage's.
-  for (const path of OUTSIDE_PATHS) {
-    app.get(`${path}*`, (c) => c.redirect(runtime.settings.outsideOrigin + new URL(c.req.url).pathname))
+  for (const path of [...OUTSIDE_PATHS.map((start) => `${start}*`), DOWNLOAD_PAGE]) {
+    app.get(path, (c) => c.redirect(runtime.settings.outsideOrigin + new URL(c.req.url).pathname))
   }
   if (panelDir) {
     if (shellScript)

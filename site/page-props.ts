@@ -1,4 +1,4 @@
-import type { ResolvedPageTheme } from '@/features/public-page/resolve-page-theme'
+import type { ResolvedPageTheme } from '@/features/page-look/resolve-page-theme'
 import type { PublicPageContent } from '@/server/areas/public-page-content'
 
 /** What every part of the page is drawn from. */

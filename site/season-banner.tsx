@@ -11,7 +11,7 @@ import {
   Sun,
   Wheat,
 } from 'lucide-react'
-import { getActivePageSeason, getNextPageSeason, type PageSeason } from '@/features/public-page/page-seasons'
+import { getActivePageSeason, getNextPageSeason, type PageSeason } from '@/features/page-look/page-seasons'
 import { SITE_COPY } from './site-copy'
 
 const Pomegranate = createLucideIcon('pomegranate', [

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { isRecord } from '@/core/is-record'
-import { PREVIEW_MESSAGES } from '@/features/public-page/preview-messages'
+import { PREVIEW_MESSAGES } from '@/features/page-look/preview-messages'
 import type { PublicPageContent } from '@/server/areas/public-page-content'
 
 function bringIntoView(part: unknown) {

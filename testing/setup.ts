@@ -7,6 +7,13 @@ if (globalThis.Animation) {
     this.finished.catch(() => {})
     cancel.call(this)
   }
+  // It also calls an animation's handler without the animation, which Motion's needs once a test outlasts a transition.
+  const inherited = Object.getPrototypeOf(Animation.prototype)
+  Object.defineProperty(Animation.prototype, 'onfinish', {
+    set(this: Animation, handler: Animation['onfinish']) {
+      Reflect.set(inherited, 'onfinish', handler?.bind(this) ?? null, this)
+    },
+  })
 }
 
 afterEach(async () => {

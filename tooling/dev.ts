@@ -3,7 +3,7 @@ import { extname } from 'node:path'
 import { createServer, type Plugin } from 'vite'
 import { liesUnder, pathOf } from '@/core/router/resolve-page'
 import { startDemo } from '@/server/demo'
-import { OUTSIDE_PATHS } from '@/server/start-platform'
+import { DOWNLOAD_PAGE, OUTSIDE_PATHS } from '@/server/start-platform'
 
 const SERVER_PATHS = ['/api/', '/neshan-sdk/', ...OUTSIDE_PATHS]
 
@@ -13,7 +13,7 @@ const servePanel: Plugin = {
   configureServer({ middlewares }) {
     middlewares.use((request, _response, next) => {
       const path = pathOf(request.url ?? '/')
-      const isServers = SERVER_PATHS.some((start) => path.startsWith(start))
+      const isServers = path === DOWNLOAD_PAGE || SERVER_PATHS.some((start) => path.startsWith(start))
       if (request.headers.accept?.includes('text/html') && !extname(path) && !isServers) {
         request.url = liesUnder(path, '/gallery') ? '/gallery/index.html' : '/index.html'
       }
@@ -23,7 +23,7 @@ const servePanel: Plugin = {
 }
 
 const platform = await startDemo()
-const proxy = Object.fromEntries(SERVER_PATHS.map((path) => [path, platform.origin]))
+const proxy = Object.fromEntries([...SERVER_PATHS, `^${DOWNLOAD_PAGE}$`].map((path) => [path, platform.origin]))
 const vite = await createServer({ plugins: [servePanel], server: { proxy } })
 await vite.listen()
 

@@ -9,7 +9,7 @@ test.each<[string, Record<string, string>, RegExp | null]>([
   ['a page and a screen', { 'pages/a.tsx': "import '@/features/y/list/b'", 'features/y/list/b.ts': '' }, null],
   [
     "the kit's index and a feature",
-    { 'kit/index.ts': "export { b } from '@/features/y/b'", 'features/y/b.ts': '' },
+    { 'kit/index.ts': "export { b } from '@/features/y/list/b'", 'features/y/list/b.ts': '' },
     null,
   ],
   ["the frame and the kit's index", { 'shell/frame/a.ts': "import '@/kit'", 'kit/index.ts': '' }, /own file/],

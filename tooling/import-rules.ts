@@ -30,7 +30,7 @@ function layerOf(file: string) {
   return top === 'shell' && next === 'base' ? 'shell/base' : top
 }
 
-/** The one file of the kit that may name a feature's public files; so only pages and the gallery may import it. */
+/** The one file of the kit that names pieces of a feature; so only pages and the gallery may import it. */
 const KIT_INDEX = 'kit/index.ts'
 
 const LOWER = ['core', 'kit', 'shell/base']
@@ -44,6 +44,7 @@ const MAY_IMPORT: Record<string, string[]> = {
   shell: [...BUSINESS, 'shell'],
   pages: [...BUSINESS, 'shell'],
   server: [...BUSINESS, 'server', 'simulators'],
+  site: ['core', 'kit', 'features', 'server', 'site'],
 }
 
 /** The folder whose inside a file belongs to, unless it is public: a root file, or a record of its `model/`. */
@@ -54,8 +55,8 @@ function privateOwnerOf(file: string) {
 function refusalOf(file: string, target: string) {
   const from = layerOf(file)
   if (!MAY_IMPORT[from] || /\.test\.tsx?$/.test(file)) return null
-  const namesFeature = file === KIT_INDEX && layerOf(target) === 'features'
-  if (!namesFeature && !MAY_IMPORT[from].includes(layerOf(target))) return `${from} does not import ${layerOf(target)}`
+  if (file === KIT_INDEX && layerOf(target) === 'features') return null
+  if (!MAY_IMPORT[from].includes(layerOf(target))) return `${from} does not import ${layerOf(target)}`
   if (target === KIT_INDEX && from !== 'pages') return "import the component's own file"
   const owner = privateOwnerOf(target)
   if (owner && from !== 'pages' && !file.startsWith(`${owner}/`))

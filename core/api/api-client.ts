@@ -142,7 +142,8 @@ async function exchange(request: ApiRequest, context: ErrorContext): Promise<Htt
       throw formatError(request, answer, { context, silent: true })
     }
     await renewAfterUnauthorized(sender?.token ?? null).catch((error) => {
-      throw silent ? silenced(error) : error
+      // It knows no request, so nobody could tell that a mere read had failed.
+      throw silent || request.method === 'get' ? silenced(error) : error
     })
     sender?.assertStillSignedIn()
     return exchange({ ...request, _retry: true }, context)

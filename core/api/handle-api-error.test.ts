@@ -26,6 +26,11 @@ test.each([
   ['a known code', () => refusal(400, 'VALIDATION_ERROR'), [ERROR_CODE_COPY.VALIDATION_ERROR]],
   ['a known code under status 200', () => refusal(200, 'ORDER_NOT_FOUND'), [ERROR_CODE_COPY.ORDER_NOT_FOUND]],
   ['an unknown code', () => refusal(400, 'SOMETHING_NEW'), [ERROR_COPY.unknown]],
+  [
+    "a reason in the server's own words",
+    () => refusal(409, 'SOMETHING_NEW', { message: 'نوبت بسته است.' }),
+    ['نوبت بسته است.'],
+  ],
   ['a proxy’s page', () => new Response('<h1>Down</h1>', { status: 503 }), [ERROR_COPY.unknown]],
   ['a write still in progress', () => refusal(409, 'IDEMPOTENCY_IN_PROGRESS'), []],
   ['a revoked token', () => refusal(403, 'TOKEN_REVOKED'), []],

@@ -1,6 +1,7 @@
 import { failureEnvelopeOf, isAppError, isNetworkError, isRequestCanceled, statusOf } from '../errors/app-error'
 import { ERROR_CODE_COPY } from '../errors/error-code-copy'
 import { ERROR_COPY } from '../errors/error-copy'
+import { getErrorMessage } from '../errors/error-message'
 import { isRecord } from '../is-record'
 import { showErrorToast } from '../toast'
 import { type Subscription, subscriptionFromFacts } from '../workspace/subscription'
@@ -23,6 +24,13 @@ export function takeFailure(error: unknown) {
   if (isRecord(error)) taken.add(error)
 }
 
+/** The opposite, for whoever has taken a failure while it was not clear yet whether it is one. */
+export function giveBackFailure(error: unknown) {
+  if (!isRecord(error)) return
+  taken.delete(error)
+  if (handled.delete(error)) void handleApiError(error)
+}
+
 /** A failure that ends the sign-in: it leads to the sign-in page, not to a toast. */
 export function isSessionError(error: unknown): boolean {
   const code = failureEnvelopeOf(error)?.error?.code ?? (isRecord(error) ? error.code : undefined)
@@ -32,7 +40,8 @@ export function isSessionError(error: unknown): boolean {
 function toastCode(error: unknown, code = '') {
   if (code === 'IDEMPOTENCY_IN_PROGRESS' || taken.has(error as object)) return
   if (!RATE_LIMIT_CODES.includes(code)) {
-    void showErrorToast(ERROR_CODE_COPY[code] ?? ERROR_COPY.unknown)
+    // The server words its own refusals: "try again" would send the user in circles.
+    void showErrorToast(ERROR_CODE_COPY[code] ?? getErrorMessage(error))
   } else if (Date.now() - lastRateLimitToastAt >= RATE_LIMIT_TOAST_GAP_MS) {
     lastRateLimitToastAt = Date.now()
     void showErrorToast(ERROR_COPY.rateLimited)

@@ -93,9 +93,9 @@ test.each([
   [() => refusal(503, 'DOWN'), 'TOKEN_REFRESH_FAILED'],
   [() => Promise.reject(new TypeError('Failed to fetch')), 'NETWORK_ERROR'],
   [() => new Response('{"success":true,"da'), 'NETWORK_ERROR'],
-])('a refresh that fails in passing keeps the session (%#)', async (reply, code) => {
+])('a refresh that fails in passing keeps the session, and toasts for no read (%#)', async (reply, code) => {
   fakeServer().answer(REFRESH, reply, { times: 1 })
-  await expect(apiClient.get('/orders', { _silent: true })).rejects.toMatchObject({ code, silent: true })
+  await expect(apiClient.get('/orders')).rejects.toMatchObject({ code, silent: true })
   expect(await save()).toBe('saved')
 })
 

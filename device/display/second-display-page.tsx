@@ -2,7 +2,8 @@ import { useEffect, useSyncExternalStore } from 'react'
 import { isDesktopApp } from '@/core/app-info'
 import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
-import { WORKSPACE_STORAGE_KEY } from '@/core/session/storage-keys'
+import { tabStore } from '@/core/local-store'
+import { TAB_WORKSPACE_KEY, WORKSPACE_STORAGE_KEY } from '@/core/session/storage-keys'
 import { useNow } from '@/core/use-now'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
@@ -45,7 +46,10 @@ function useSummary() {
 /** The main window may have opened another business, whose customers must not read this one's names. */
 function followMainWindow() {
   const follow = ({ key }: StorageEvent) => {
-    if (key === WORKSPACE_STORAGE_KEY) void useWorkspaceStore.persist.rehydrate()
+    if (key !== WORKSPACE_STORAGE_KEY) return
+    // A tab of its own would keep the business that it has shown so far.
+    tabStore.set(TAB_WORKSPACE_KEY, null)
+    void useWorkspaceStore.persist.rehydrate()
   }
   window.addEventListener('storage', follow)
   return () => window.removeEventListener('storage', follow)

@@ -3,8 +3,8 @@ import { API_BASE_URL } from '@/core/build-flags'
 import { useAuthStore } from '@/core/session/auth-store'
 import { secureStorage } from '@/core/session/secure-storage'
 import { tagErrorReports } from '@/core/telemetry/error-monitor'
-import { bindDeviceKey } from '../bind-device-key'
 import { VorlaAuth } from '../native-plugins'
+import { bindDeviceKey } from './bind-device-key'
 
 export async function bootPhoneApp() {
   const info = await loadAppInfo()

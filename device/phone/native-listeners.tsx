@@ -12,11 +12,11 @@ import { handleBackButton } from '@/shell/base/back-button'
 import { AppLifeCycle, VorlaApp } from '../native-plugins'
 import { OfflineController } from '../offline/offline-controller'
 import { openFromOutside } from '../open-page'
-import { safeNotificationPath } from '../safe-notification-path'
 import { isLockShown } from './gate-screen'
 import { initNativeUi } from './native-ui'
 import { listening } from './plugin-listeners'
 import { listenPushEvents, registerPhone } from './push-events'
+import { safeNotificationPath } from './safe-notification-path'
 import { syncWidgets } from './widgets'
 
 const WIDGETS_EVERY_MS = 900_000

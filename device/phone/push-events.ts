@@ -4,8 +4,8 @@ import { isSupportSessionActive } from '@/core/session/support-session'
 import { appApi } from '../app-api'
 import { VorlaPush } from '../native-plugins'
 import { syncAppDevice } from '../phone-push'
-import { safeNotificationPath } from '../safe-notification-path'
 import { listening } from './plugin-listeners'
+import { safeNotificationPath } from './safe-notification-path'
 
 /**
  * Tells the server of this phone, and is true when it can now be pushed to. Never for the platform's support staff,

@@ -5,7 +5,7 @@ import { CREDITS, CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { button } from '../support/controls'
-import { addressOf, setUpPanel } from '../support/panel'
+import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { choose, goBack } from './controls'
 
 const panel = setUpPanel()
@@ -66,6 +66,19 @@ test('two services over midnight for a typed customer are booked once, although 
   expect(visitsAt('1405-08-19T23:00:00')).toMatchObject([{ endTime: '1405-08-20T00:45:00' }])
 })
 
+test('a number typed for a new customer that a known one holds names her', async () => {
+  const page = await panel.open(FORM, PHONE)
+  await choose(page, 'خدمت', SERVICES.haircut.name)
+  await goOn(page, 'مشتری')
+  await page.getByLabel('نام یا شمارهٔ موبایل').fill('یلدا کیانفر')
+  await page.getByRole('option', { name: 'مشتری جدید' }).click()
+  await page.getByLabel('شمارهٔ موبایل').fill(CUSTOMERS.regular.phone)
+  await goOn(page, 'بازبینی و ثبت')
+  await button(page, 'ثبت نوبت').click()
+  await page.getByRole('alert').getByText(`این شماره برای مشتری ${CUSTOMERS.regular.fullName} ثبت شده است`).waitFor()
+  expect(await toastsOf(page)).toEqual([])
+})
+
 test('the keyboard alone books, and Enter skips neither the answer of a search nor the review', async () => {
   const page = await panel.open(FORM, DESKTOP)
   const press = async (...keys: string[]) => {
@@ -82,7 +95,7 @@ test('the keyboard alone books, and Enter skips neither the answer of a search n
   await press('Enter')
   await expect.poll(() => focused().innerText()).toBe('مشتری')
 
-  const slow = await panel.control.fault({ method: 'GET', path: '/customers/workspaces/:id/search', do: 'hold' })
+  const slow = await panel.control.fault({ method: 'GET', path: '/customers/workspaces/:id', do: 'hold' })
   await press('Tab')
   await page.keyboard.type(CUSTOMERS.withoutVisits.phone)
   await press('Enter')
@@ -112,9 +125,10 @@ test('a credit is dropped with its customer, brings its missing service along, a
   const { regular, withoutVisits } = CUSTOMERS
   const page = await panel.open(`/customers/${regular.id}`, PHONE)
   const total = () => page.locator('dl > div').last().innerText()
-  async function changeCustomer({ phone, fullName }: typeof regular) {
+  async function changeCustomer({ fullName }: typeof regular) {
     await button(page, 'تغییر مشتری').click()
-    await page.getByLabel('نام یا شمارهٔ موبایل').fill(phone)
+    const surname = fullName.split(' ').at(-1)!
+    await page.getByLabel('نام یا شمارهٔ موبایل').fill(surname)
     await page.getByRole('option', { name: fullName }).click()
   }
 

@@ -21,8 +21,15 @@ test('a move onto a taken time warns, survives a failed save, and can be taken b
   await chip(page, '۱۵:۰۰، زمان فعلی').waitFor()
   expect(await button(page, 'جابه‌جا کن').isDisabled()).toBe(true)
 
+  const broken = await panel.control.fault({ method: 'GET', path: '/appointments', do: 'cut-before', times: 'always' })
   await chip(page, 'امروز').click()
+  // A day that could not be read only looks free.
+  const alert = page.getByRole('alert').filter({ hasText: 'هم‌پوشانی معلوم نیست' })
+  await alert.waitFor()
+  await broken.clear()
+  await button(alert, 'دوباره امتحان کنید').click()
   await chip(page, '۱۶:۳۰، دارای هم‌پوشانی').click()
+  expect(await alert.count()).toBe(0)
   await page.getByText(/^این زمان با نوبت .+ \(۱۶:۰۰\) هم‌پوشانی دارد\.$/).waitFor()
   expect([await chip(page, '۱۱:۰۰').isDisabled(), await chip(page, '۱۱:۳۰').isDisabled()]).toEqual([true, false])
   await page.getByRole('switch').click()

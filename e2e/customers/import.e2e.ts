@@ -97,7 +97,7 @@ test('a lost network is told, and a change of business neither redirects an impo
   const page = await panel.open('/customers/import')
   await pickFile(page, addressBook(strangersPhones(120)))
   await selectAll(page).click()
-  const outage = await panel.control.fault({ path: IMPORT, do: 'cut-before', times: 'always' })
+  const outage = await panel.control.fault({ path: IMPORT, do: 'cut-after', times: 'always' })
   await button(page, 'افزودن 120 مشتری').click()
   await expect.poll(() => toastsOf(page)).toEqual(['اینترنت وصل نیست. دوباره امتحان کنید.'])
   await outage.clear()

@@ -172,6 +172,13 @@ test('the second display opens in a window of its own, fills a monitor and close
       .first()
       .evaluate((time) => time.getBoundingClientRect().right)
   await expect.poll(timeEdge).toBeLessThan(600)
+
+  // The customers of one business must not read the names of the other's.
+  for (const { name } of [SAMPLE.businessB, SAMPLE.businessA]) {
+    await button(page, 'تغییر مجموعه').click()
+    await page.getByRole('menuitem', { name }).click()
+    await again.getByRole('heading', { level: 1, name }).waitFor()
+  }
   await Promise.all([again.waitForEvent('close'), button(page, 'بستن صفحهٔ دوم').click()])
 })
 

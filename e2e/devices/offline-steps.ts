@@ -1,5 +1,6 @@
 // What a person does on a phone that may have no network.
 import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
 import { SERVICES } from '@/server/seed/sample'
 import { TOMORROW } from '../calendar/locators'
 import { button } from '../support/controls'
@@ -8,6 +9,12 @@ export interface Newcomer {
   phone: string
   firstName: string
   lastName: string
+}
+
+/** The phone holds all that it needs without a network. The first sync waits for the whole start of the app. */
+export async function whenSynced(shell: { sql(query: string): Promise<unknown> }) {
+  const lastSync = () => shell.sql("SELECT 1 FROM kv WHERE key LIKE '%lastSyncAt'").catch(() => null)
+  await expect.poll(lastSync, { timeout: 30_000 }).toHaveLength(1)
 }
 
 export const chip = (page: Page) => page.locator('[data-slot=connection-chip]')

@@ -8,7 +8,7 @@ import { seriousFindings } from '../support/accessibility'
 import { button, signIn } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf, type Visit } from '../support/panel'
 import { openOnPhone } from '../support/shells'
-import { book, chip, switchTo, typeNewcomer } from './offline-steps'
+import { book, chip, switchTo, typeNewcomer, whenSynced } from './offline-steps'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
 const NEWCOMER = { phone: '09125550000', firstName: 'نیکا', lastName: 'رستمی' }
@@ -20,8 +20,7 @@ const storedVisitsOf = (customerId?: string) => panel.store.list(appointments, {
 /** A phone that has shown nothing but the tools page, and has synced. */
 async function syncedPhone(visit: Visit = {}) {
   const phone = await openOnPhone(panel, '/tools', visit)
-  const lastSync = () => phone.shell.sql("SELECT value FROM kv WHERE key LIKE '%lastSyncAt'").catch(() => null)
-  await expect.poll(lastSync).toHaveLength(1)
+  await whenSynced(phone.shell)
   return phone
 }
 
@@ -78,8 +77,15 @@ test('a visit that was opened with a network takes two steps without one, and th
   await page.reload()
   await button(page.locator('[data-slot=detail-footer]'), /^تأیید/).click()
   await expect.poll(() => toastsOf(page)).toEqual(['نوبت تأیید شد'])
+  // A note does not wait in the outbox, but the phone keeps it for the next look at the order.
+  const note = page.getByLabel('یادداشت', { exact: true })
+  await note.fill('حساسیت به رنگ')
+  await note.blur()
+  await button(page, 'ذخیره نشد · دوباره امتحان کنید').waitFor()
 
+  page.once('dialog', (question) => question.accept())
   await page.reload()
+  await expect.poll(() => note.inputValue()).toBe('حساسیت به رنگ')
   await page.locator('[data-slot=profile-header]').getByText('تأییدشده').waitFor()
   await page.getByRole('button', { name: 'بیشتر', exact: true }).first().click()
   await page.getByRole('menuitem', { name: 'لغو نوبت' }).click()
@@ -297,7 +303,7 @@ test('a sign-out with writes waiting leaves the colleague nothing', async () => 
 
   await shell.setFlightMode(false)
   await signIn(page, SAMPLE.staff)
-  await expect.poll(() => shell.sql("SELECT 1 FROM kv WHERE key LIKE '%lastSyncAt'").catch(() => null)).toHaveLength(1)
+  await whenSynced(shell)
   const held = await shell.sql(
     'SELECT data FROM entities UNION SELECT body FROM responses UNION SELECT payload FROM outbox',
   )

@@ -2,9 +2,8 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { navigationItems } from '@/shell/base/navigation/navigation-items'
-import { expectAppearance } from '../support/appearance'
 import { DESKTOP, PHONE } from '../support/browser'
-import { button, signIn, signOut } from '../support/controls'
+import { button, sawSplash, signIn, signOut } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
@@ -34,9 +33,8 @@ test.each([PHONE, DESKTOP])(
     const page = await panel.newTab({ ...device, as: null, splash: true })
     const errors: string[] = []
     page.on('console', (line) => line.type() === 'error' && errors.push(line.text()))
-    const splash = await expectAppearance(page, '[data-slot=splash-screen]')
     await page.goto('/')
-    await splash()
+    await sawSplash(page)
     await signIn(page, SAMPLE.owner)
     await page.evaluate('window.sameDocument = true')
 

@@ -1,9 +1,9 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { HOUR } from '@/server/platform/clock'
 import { CUSTOMERS, SAMPLE, SERVICES, TEAM } from '@/server/seed/sample'
 import { DESKTOP, PHONE } from '../support/browser'
-import { signIn, signOut } from '../support/controls'
+import { button, signIn, signOut } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
@@ -130,11 +130,40 @@ test('a sign-out that never reaches the server still ends the session in every t
   await second.getByRole('button', { name: 'دریافت کد' }).waitFor()
 })
 
+test('a tab at the sign-in page follows another that signs in, each to its own page', async () => {
+  const first = await panel.open('/customers')
+  const second = await secondTab(first, '/tools')
+  await signOut(second)
+  await first.getByRole('button', { name: 'دریافت کد' }).waitFor()
+  await signIn(second, SAMPLE.admin)
+  await expect.poll(() => addressOf(first)).toBe('/customers')
+  await button(first, 'حساب من').click()
+  await first.getByRole('dialog').getByText(SAMPLE.admin.fullName).waitFor()
+})
+
+test('back during a forced sign-out leads to the sign-in page all the same', async () => {
+  const page = await panel.open('/tools', PHONE)
+  await page.locator('nav a[href="/customers"]:visible').click()
+  await page.waitForLoadState('networkidle')
+  // The sign-in page's code does not come until the user has pressed back.
+  const held: Route[] = []
+  await page.route('**/assets/**', (route) => void held.push(route))
+  await panel.control.endSessions(SAMPLE.owner.phone)
+  await page.getByRole('searchbox').fill('0912')
+  await expect.poll(() => addressOf(page)).toBe('/login')
+  await expect.poll(() => held.length).toBeGreaterThan(0)
+  await page.goBack()
+  await page.unroute('**/assets/**')
+  for (const route of held) await route.continue().catch(() => {})
+  await page.getByRole('button', { name: 'دریافت کد' }).waitFor()
+})
+
 test('a signed-out tab that comes to the sign-in page again leaves alone the tab that has signed in since', async () => {
   const idle = await panel.open('/customers')
   const working = await secondTab(idle, '/tools')
   await signOut(working)
-  await idle.getByRole('button', { name: 'دریافت کد' }).waitFor()
+  // Whoever types here may be somebody else, and does not follow the other tab.
+  await idle.getByLabel('شمارهٔ موبایل').fill('0912')
   await signIn(working, SAMPLE.admin)
   const storedSession = () => idle.evaluate(() => [localStorage.refreshToken, localStorage['workspace-storage']])
   await expect.poll(storedSession).toEqual([expect.any(String), expect.stringContaining(SAMPLE.businessA.name)])

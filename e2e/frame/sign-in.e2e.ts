@@ -3,9 +3,8 @@ import { expect, test } from 'vitest'
 import { toPersianDigits } from '@/core/digits'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
-import { expectAppearance } from '../support/appearance'
 import { ANDROID, PHONE } from '../support/browser'
-import { button } from '../support/controls'
+import { button, sawSplash } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf, type Visit } from '../support/panel'
 
 const panel = setUpPanel({ signInCode: SAMPLE.signInCode })
@@ -40,10 +39,8 @@ async function letPass(page: Page, seconds: number) {
 }
 
 test('a stranger signs in with Persian digits and arrives where they were going', async () => {
-  const page = await panel.newTab({ as: null, splash: true })
-  const splash = await expectAppearance(page, '[data-slot=splash-screen]')
-  await page.goto('/customers?page=2')
-  await splash()
+  const page = await panel.open('/customers?page=2', { as: null, splash: true })
+  await sawSplash(page)
   await expect.poll(() => focused(page), { timeout: 15_000 }).toBe('phone')
   expect([addressOf(page), await page.title()]).toEqual(['/login', 'ورود - Vorla Kesh | Vorla Kesh'])
   expect(await seriousFindings(page)).toEqual([])

@@ -64,10 +64,8 @@ test('the connection is tested with what is stored, and only a secret that was t
   await page.getByText('اتصال برقرار است.').waitFor()
 
   const [update] = await panel.control.requests(`PATCH ${METHODS}/:id`)
-  expect(update?.body).toHaveProperty('configuration', {
-    clientId: 'mahoor-salon',
-    username: 'mahoor',
-    password: 'very-secret',
+  expect(update?.body).toEqual({
+    configuration: { clientId: 'mahoor-salon', username: 'mahoor', password: 'very-secret' },
   })
   expect(await password.inputValue()).toBe('')
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { PAGE_THEME_KEYS } from '@/features/public-page/page-theme-config'
+import { PAGE_THEME_KEYS } from '@/features/page-look/page-theme-config'
 import { onlinePageOf, onlinePages } from '@/server/records/online-pages'
 import { workspaces } from '@/server/records/workspaces'
 import { SAMPLE, SERVICES } from '@/server/seed/sample'

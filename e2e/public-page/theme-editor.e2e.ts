@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { PREVIEW_MESSAGES } from '@/features/public-page/preview-messages'
+import { PREVIEW_MESSAGES } from '@/features/page-look/preview-messages'
 import { onlinePageOf } from '@/server/records/online-pages'
 import { SAMPLE } from '@/server/seed/sample'
 import { switchTo } from '../billing/locators'

@@ -4,6 +4,9 @@ import { SAMPLE } from '@/server/seed/sample'
 export const button = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
   within.getByRole('button', { name, exact: true })
 
+/** For a tab that was opened with `splash`. */
+export const sawSplash = (page: Page) => page.waitForFunction('window.hadSplash')
+
 /** Through the sign-in page, of a panel that was set up with the sample's `signInCode`. */
 export async function signIn(page: Page, { phone }: { phone: string }) {
   await button(page, 'دریافت کد').waitFor()

@@ -37,6 +37,11 @@ const fillStorage = (entries: object) => `if (location.protocol === 'http:' && !
   for (const [key, value] of Object.entries(${JSON.stringify({ ...entries, 'test-filled': '1' })})) localStorage.setItem(key, value)
 }`
 
+/** On a busy machine the splash may be over before a test looks, so the page notes it for `sawSplash`. */
+const NOTE_SPLASH = `new MutationObserver(() => {
+  if (document.querySelector('[data-slot=splash-screen]')) window.hadSplash = true
+}).observe(document, { childList: true, subtree: true })`
+
 /** A fresh browser profile on the given device. */
 export async function newProfile(browser: Browser, baseURL: string, device: Device = {}) {
   const { width = 1280, theme = 'light', timezone = 'Asia/Tehran', userAgent, serviceWorker } = device
@@ -62,5 +67,7 @@ export async function prepareVisit(context: BrowserContext, origin: string, visi
   const { as = SAMPLE.owner, workspaceId, splash } = visit
   await context.addInitScript(shiftedDate((await controlClient(origin).now()) - Date.now()))
   if (as) await context.addInitScript(fillStorage(await storedSession(origin, as.phone, workspaceId)))
-  if (!splash) await context.addInitScript("if (location.protocol === 'http:') sessionStorage['splash-shown'] = 'true'")
+  await context.addInitScript(
+    splash ? NOTE_SPLASH : "if (location.protocol === 'http:') sessionStorage['splash-shown'] = 'true'",
+  )
 }

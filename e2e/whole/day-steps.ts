@@ -7,12 +7,14 @@ import { button } from '../support/controls'
 import { follow, goToTab, openTool, section, toastSays } from './moves'
 import { MINA, OFFER, type Person, SAHAR, SAHARS_VISIT, type Seat } from './salon'
 
-export async function saharBooksOnline({ panel }: Seat, workspaceId: string) {
+/** Gives the order's id. */
+export async function saharBooksOnline(panel: Seat['panel'], workspaceId: string) {
   const { phone, firstName, lastName } = SAHAR
   const serviceId = panel.store.list(services, { workspaceId, name: OFFER.haircut })[0]?.id
   const wish = { phone, firstName, lastName, serviceId, startTime: SAHARS_VISIT }
   const { orderId } = await panel.control.run(bookOnlineCommand, wish, workspaceId)
   await panel.control.run(sendReceiptCommand, { orderId }, workspaceId)
+  return orderId
 }
 
 export const waitingOnHome = (page: Page) => section(page, 'منتظر تأیید شما').getByRole('link')

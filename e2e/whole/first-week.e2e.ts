@@ -22,16 +22,14 @@ import {
   visitOnHome,
   waitingOnHome,
 } from './day-steps'
-import { holdingsOf } from './holdings'
+import { FIRST_WEEKS_HOLDINGS, holdingsOf } from './holdings'
 import { comeBackAt, expectText, follow, goToTab, openTool, section, textsOf } from './moves'
 import { openSalon } from './opening-steps'
-import { CLOCK, MINA, OFFER, PANEL_OPTIONS, SAHAR, SALON, type Seat } from './salon'
+import { CARD, CASH, CLOCK, MINA, OFFER, PANEL_OPTIONS, SAHAR, SALON, type Seat } from './salon'
 import { answered, answersLost } from './writes'
 
 const panel = setUpPanel(PANEL_OPTIONS)
 const WHOLE_WEEK_MS = 600_000
-const SURVEY_SMS = 'نظرسنجی بعد از نوبت'
-const [CASH, CARD] = ['نقدی', 'کارت به کارت']
 
 const walletShows = (page: Page, balance: string) =>
   section(page, 'کیف پول پیامک و اشتراک').getByText(balance).waitFor()
@@ -41,7 +39,7 @@ const salesShow = (page: Page, amount: string) =>
 // The wallet begins with 100,000, and a part of a message costs 150.
 async function saturday(owner: Seat, workspaceId: string) {
   const { page } = owner
-  await saharBooksOnline(owner, workspaceId)
+  await saharBooksOnline(panel, workspaceId)
   await comeBackAt(owner, CLOCK.afterOnlineBooking)
   await expect.poll(textsOf(waitingOnHome(page))).toEqual(['۱۱:۰۰ فردا سحر امینی رسید بیعانه رسیده · ۱۰۰٬۰۰۰ تومان'])
 
@@ -164,26 +162,7 @@ test(
     const page = await panel.newTab({ ...PHONE, as: null })
     const workspaceId = await liveTheWeek({ panel, page, write: answersLost(page, panel.control) })
 
-    expect(holdingsOf(panel.store, workspaceId)).toEqual({
-      businesses: 1,
-      members: 2,
-      openDays: 6,
-      services: Object.values(OFFER),
-      performers: 3,
-      paymentMethods: [CASH, CARD],
-      surveyVersions: [1],
-      customers: [SAHAR.phone, MINA.phone],
-      visits: ['completed', 'completed'],
-      orderLines: [[OFFER.haircut, OFFER.threading], [OFFER.blowDry]],
-      deposits: ['applied'],
-      credits: ['used'],
-      invoices: [750_000, 400_000],
-      payments: [100_000, 400_000, 250_000, 400_000].map((amount) => `SUCCESS ${amount}`),
-      messages: ['درخواست بیعانه', 'تأیید نوبت', 'تأیید نوبت', SURVEY_SMS, 'یادآوری نوبت', SURVEY_SMS],
-      topUps: [100_000],
-      balance: 98_950,
-      replies: [['public']],
-    })
+    expect(holdingsOf(panel.store, workspaceId)).toEqual(FIRST_WEEKS_HOLDINGS)
   },
   WHOLE_WEEK_MS,
 )

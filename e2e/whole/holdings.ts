@@ -16,7 +16,7 @@ import { smsWalletOf } from '@/server/records/sms-wallets'
 import { surveys } from '@/server/records/surveys'
 import { workingHours } from '@/server/records/working-hours'
 import { workspaces } from '@/server/records/workspaces'
-import { SALON } from './salon'
+import { CARD, CASH, MINA, OFFER, SAHAR, SALON } from './salon'
 
 /** All that the week's writes leave on the server, each kind oldest first. */
 export function holdingsOf(store: Store, workspaceId: string) {
@@ -41,4 +41,28 @@ export function holdingsOf(store: Store, workspaceId: string) {
     balance: smsWalletOf(store, workspaceId).balance,
     replies: store.list(reviews, own).map(({ replies }) => Object.keys(replies)),
   }
+}
+
+const SURVEY_SMS = 'نظرسنجی بعد از نوبت'
+
+/** What the first week leaves, on whichever way it was lived through. */
+export const FIRST_WEEKS_HOLDINGS: ReturnType<typeof holdingsOf> = {
+  businesses: 1,
+  members: 2,
+  openDays: 6,
+  services: Object.values(OFFER),
+  performers: 3,
+  paymentMethods: [CASH, CARD],
+  surveyVersions: [1],
+  customers: [SAHAR.phone, MINA.phone],
+  visits: ['completed', 'completed'],
+  orderLines: [[OFFER.haircut, OFFER.threading], [OFFER.blowDry]],
+  deposits: ['applied'],
+  credits: ['used'],
+  invoices: [750_000, 400_000],
+  payments: [100_000, 400_000, 250_000, 400_000].map((amount) => `SUCCESS ${amount}`),
+  messages: ['درخواست بیعانه', 'تأیید نوبت', 'تأیید نوبت', SURVEY_SMS, 'یادآوری نوبت', SURVEY_SMS],
+  topUps: [100_000],
+  balance: 98_950,
+  replies: [['public']],
 }

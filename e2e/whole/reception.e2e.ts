@@ -26,7 +26,7 @@ import {
 } from './day-steps'
 import { comeBackAt, expectText, follow, goToTab, openTool } from './moves'
 import { openSalon, signInFirstTime } from './opening-steps'
-import { CLOCK, COLLEAGUE, MINA, OFFER, PANEL_OPTIONS, SAHAR, type Seat } from './salon'
+import { CASH, CLOCK, COLLEAGUE, MINA, OFFER, PANEL_OPTIONS, SAHAR, type Seat } from './salon'
 import { answered } from './writes'
 
 const panel = setUpPanel(PANEL_OPTIONS)
@@ -137,7 +137,7 @@ test(
   async () => {
     const owner = await seatAt(PHONE)
     const workspaceId = await openSalon(owner)
-    await saharBooksOnline(owner, workspaceId)
+    await saharBooksOnline(panel, workspaceId)
     await comeBackAt(owner, CLOCK.afterOnlineBooking)
 
     const desk = await seatAt(DESKTOP)
@@ -162,7 +162,7 @@ test(
 
     await openTool(owner.page, '/payments')
     await follow(owner.page, MINA.fullName)
-    await takePayment(owner, 'نقدی', 700_000)
+    await takePayment(owner, CASH, 700_000)
     await owner.page.getByText('پرداخت کامل', { exact: true }).waitFor()
 
     await page.goBack()

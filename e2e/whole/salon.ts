@@ -1,4 +1,4 @@
-// The salon whose first week the tests of this folder live through. Nothing of it is seeded.
+// The salon whose first two weeks the tests of this folder live through. Nothing of it is seeded.
 import type { Page } from 'playwright-core'
 import { SAMPLE } from '@/server/seed/sample'
 import type { setUpPanel } from '../support/panel'
@@ -22,8 +22,14 @@ export const SAHAR = person('سحر', 'امینی', '09353334455')
 /** Walks in for a blow-dry. */
 export const MINA = person('مینا', 'راد', '09354445566')
 
+/** Asks online for a haircut in the second week, which is cancelled. */
+export const LEILA = person('لیلا', 'کاظمی', '09355556677')
+
 /** At the prices that the assistant guesses: 600,000, 400,000 and 300,000. */
 export const OFFER = { haircut: 'کوتاهی مو', blowDry: 'براشینگ', threading: 'اصلاح صورت و ابرو' }
+
+/** How customers pay in person. */
+export const [CASH, CARD] = ['نقدی', 'کارت به کارت'] as const
 
 /** The week begins on 16 Aban 1405. */
 export const CLOCK = {
@@ -32,6 +38,7 @@ export const CLOCK = {
   sundayNoon: '2026-11-08T11:50:00+03:30',
   sundayAfternoon: '2026-11-08T15:00:00+03:30',
   nextSaturday: '2026-11-14T10:00:00+03:30',
+  nextSunday: '2026-11-15T12:00:00+03:30',
 }
 
 export const SAHARS_VISIT = '1405-08-17T11:00:00'

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { workingHours } from '@/server/records/working-hours'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
@@ -57,6 +58,20 @@ test('when the third of five days fails, and the list with it, a second try reco
   )
 })
 
+test('hours that are corrected after a lost answer are closed once', async () => {
+  const page = await panel.open('/working-hours/blocks/new', PHONE)
+  const closedRows = () => panel.store.list(workingHours).filter(({ format, date }) => format === 'block' && date)
+  const before = closedRows().length
+  await panel.control.fault({ path: NEW_BLOCK, do: 'cut-after' })
+  await button(page, 'بستن ساعت').click()
+  await page.locator('[data-slot=field-error]', { hasText: 'اینترنت' }).waitFor()
+  await pickTime(page, 'زمان پایان', '۱۱:۰۰')
+  await button(page, 'بستن ساعت').click()
+  await expect.poll(() => toastsOf(page)).toEqual(['ساعت بسته شد'])
+  expect(closedRows()).toHaveLength(before + 1)
+  expect(closedRows().at(-1)).toMatchObject({ startTime: '09:00', endTime: '11:00' })
+})
+
 test('a member records a few hours herself, once although an answer is lost; a leave is hidden while it goes, and returns when it stays', async () => {
   const page = await panel.open('/settings/workspace-users/member', { as: SAMPLE.onLeave })
   const [someHours, wholeDay] = ['سه‌شنبه ۱۹ آبان ۱۴:۰۰ تا ۱۶:۰۰', 'پنج‌شنبه ۲۱ آبان تمام روز']
@@ -110,9 +125,9 @@ test.each([PHONE, DESKTOP])(
     await save()
     await editor.getByRole('alert').waitFor()
     await save()
+    await expect.poll(() => toastsOf(page)).toContain('ساعات کاری شنبه ذخیره شد')
     await editor.waitFor({ state: 'detached' })
     expect(await saturday(page).innerText()).toContain('۰۹:۰۰ تا ۱۳:۰۰، ۱۹:۰۰ تا ۲۲:۰۰')
-    await expect.poll(() => toastsOf(page)).toContain('ساعات کاری شنبه ذخیره شد')
     expect(await panel.control.requests(`PUT ${WEEK}`)).toHaveLength(2)
     // After the lost answer by the save and by the list, and not after the good one.
     expect(await panel.control.requests(`GET ${WEEK}`)).toHaveLength(3)

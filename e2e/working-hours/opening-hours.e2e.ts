@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { PERMISSION_COPY } from '@/core/shared-copy'
 import type { WorkingHoursRange } from '@/features/working-hours/working-hours'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
@@ -183,7 +184,7 @@ test('days off are added, removed, brought back, and a partial removal tells wha
   expect(await rowsOf(daysOff(page))).toHaveLength(1)
 })
 
-test('staff see the week after a failed read, add no day off, and are refused a change', async () => {
+test('staff see the week after a failed read, add no day off, and may only look at a weekday', async () => {
   const page = await panel.newTab({ as: SAMPLE.staff })
   await panel.control.fault({ path: '/working-hours', do: 'status', status: 500 })
   await page.goto(LIST)
@@ -193,10 +194,8 @@ test('staff see the week after a failed read, add no day off, and are refused a 
   expect(await daysOff(page).getByRole('button').count()).toBe(0)
 
   await page.getByRole('link', { name: /^دوشنبه/ }).click()
-  await pickTime(page, 'شروع', '۱۱:۰۰')
-  await save(page)
-  await formError(page).waitFor()
-  expect(await toastsOf(page)).toEqual([])
+  await page.getByText(PERMISSION_COPY.ownerOrAdminOnly).waitFor()
+  expect(await page.locator('form :is(button, input):enabled').count()).toBe(0)
 
   await page.goto(`${LIST}/day?d=7`)
   await page.getByText('این روز پیدا نشد. از فهرست ساعات کاری دوباره انتخابش کنید.').waitFor()

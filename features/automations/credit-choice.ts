@@ -22,3 +22,6 @@ export function getChoiceBody(choice: CreditChoice): CreditAttachBody | null {
   if (choice === NO_CREDIT) return null
   return choice === WALLET_CREDIT ? { useWallet: true } : { creditId: choice }
 }
+
+export const getBodyChoice = ({ useWallet, creditId }: { useWallet?: true; creditId?: string }): CreditChoice =>
+  useWallet ? WALLET_CREDIT : (creditId ?? NO_CREDIT)

@@ -49,7 +49,7 @@ export const formatToman = (value: AmountValue) => `${formatPrice(value)} ${TOMA
 
 export const formatPercent = (value: AmountValue) => `${formatPrice(value)}٪`
 
-/** "۱۰ مرداد ۱۴۰۵"; null for a text that is no wire date. */
+/** "۱۰ مرداد ۱۴۰۵": a date also where the kit's says "today"; null for a text that is no wire date. */
 export function formatJalaliDay(text: string | null | undefined, withYear = true): string | null {
   const date = readJalaliDateTime(text?.slice(0, 19))
   return date && toPersianDigits(formatPersianDate(date, withYear ? 'd MMMM yyyy' : 'd MMMM'))

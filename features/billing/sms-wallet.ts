@@ -21,7 +21,8 @@ export const MIN_TOP_UP = 100_000
 export const WALLET_STATES = ['ok', 'low', 'empty'] as const
 
 export interface WalletSummary {
-  balanceToman: number
+  /** Null when the answer does not say. */
+  balanceToman: number | null
   state: (typeof WALLET_STATES)[number]
   /** How long the balance is expected to last. */
   daysLeft: number | null

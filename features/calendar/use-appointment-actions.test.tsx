@@ -56,6 +56,14 @@ test('no SMS is claimed without the server’s word, also when only the answer w
   expect(await run(confirm)).toMatchObject({ successes: ['نوبت تأیید شد'], errors: [] })
 })
 
+test('what a colleague has confirmed first is no failure, and not without the deposit that she has taken', async () => {
+  fakeServer().refuse(ROUTE, 409, 'APPOINTMENT_STATUS_TRANSITION_INVALID')
+  const deposit = { id: 'd1', status: 'paid', amount: 100_000 }
+  fakeServer().answer('GET /appointments/a1', { ...visit, status: 'booked', deposit })
+  const waive = (actions: Actions) => actions.confirm(visit, { waiveDeposit: true })
+  expect(await run(waive)).toMatchObject({ successes: ['نوبت تأیید شد'], errors: [] })
+})
+
 test('a deposit conflict goes to its callback, and is a toast only without one', async () => {
   fakeServer().refuse(ROUTE, 409, 'DEPOSIT_REQUIRED')
   const onDepositRequired = vi.fn()

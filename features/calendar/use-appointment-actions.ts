@@ -84,7 +84,9 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
     } finally {
       setBusyId(null)
     }
-    toast.success(successText(kind, options.waiveDeposit, updated.customerTexted))
+    // A colleague may have accepted the deposit first.
+    const isWaived = options.waiveDeposit && updated.deposit?.status !== 'paid'
+    toast.success(successText(kind, isWaived, updated.customerTexted))
     onChanged?.(updated)
     return updated
   }

@@ -67,6 +67,8 @@ function readCustomerPage(answer: Partial<CustomerPage> | undefined): CustomerPa
 
 /** Sending the same person again after a lost answer repeats the key, whichever screen does it. */
 const createCustomerIntent = createIntent()
+/** A batch whose answer was lost would be counted as "all were in the list" when it is sent again. */
+const importIntent = createIntent()
 
 export const customersApi = {
   getCustomers: (workspaceId: string, page = 1, limit = 10, search = '') =>
@@ -113,6 +115,7 @@ export const customersApi = {
       await deleteRecord(recordPath(workspaceId, id), 'CUSTOMER_NOT_FOUND', { workspaceId })
       // A key kept from a lost answer would bring that answer back: "created", about somebody who is now deleted.
       createCustomerIntent.renew()
+      importIntent.renew()
     }),
 
   searchCustomers: (workspaceId: string, value: string, field: CustomerSearchField, limit = 10) =>
@@ -140,9 +143,10 @@ export const customersApi = {
 
   importCustomers: (workspaceId: string, customers: Pick<Customer, 'firstName' | 'lastName' | 'phone'>[]) =>
     reported(async (): Promise<ImportCounts> => {
-      const counts = await apiClient.post<Partial<ImportCounts> | undefined>(`${listPath(workspaceId)}/import`, {
-        customers,
-      })
+      const path = `${listPath(workspaceId)}/import`
+      const counts = await importIntent.send([workspaceId, customers], (key) =>
+        apiClient.post<Partial<ImportCounts> | undefined>(path, { customers }, withIdempotencyKey({}, key)),
+      )
       return {
         created: counts?.created ?? 0,
         existing: counts?.existing ?? 0,

@@ -14,7 +14,7 @@ async function readWalletSummary(path: string): Promise<WalletSummary | null> {
   const state = WALLET_STATES.find((known) => known === fields.state)
   if (!state) return null
   return {
-    balanceToman: readCount(fields.balanceToman) ?? 0,
+    balanceToman: readCount(fields.balanceToman) ?? null,
     state,
     daysLeft: readCount(fields.daysLeft) ?? null,
     blockedCount7d: readCount(fields.blockedCount7d) ?? 0,

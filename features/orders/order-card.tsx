@@ -11,11 +11,11 @@ import { serviceColorVar } from '@/features/services/service-color'
 import { Amount } from '@/kit/format/amount'
 import { cn } from '@/kit/foundation/cn'
 import { AppointmentCard } from '@/kit/services/appointment-card'
+import { RecordPaymentButton } from './completion/record-payment-button'
 import { getOrderCardPaymentLabel, getOrderCustomerName, getOrderItemStaffName, type Order } from './order'
 import { orderPath } from './order-paths'
-import { getOrderStage } from './order-stage'
 import { ORDERS_COPY } from './orders-copy'
-import { RecordPaymentButton } from './record-payment-button'
+import { getOrderStage } from './rules/order-stage'
 
 interface OrderCardProps {
   order: Order

@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useRefreshOnReturn } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useServicesStore } from '@/features/services/services-store'
 import { cn } from '@/kit/foundation/cn'
@@ -20,6 +21,7 @@ export function OrderView({ orderId, variant = 'page', onClose }: OrderViewProps
   const details = useOrderDetails(orderId, workspaceId)
   const fetchServices = useServicesStore((state) => state.fetchServices)
   const isPanel = variant === 'panel'
+  useRefreshOnReturn(details)
 
   useEffect(() => {
     if (workspaceId) void fetchServices(workspaceId)

@@ -71,10 +71,10 @@ export interface OrderActivityEvent {
   details?: Record<string, unknown>
 }
 
-/** The billable side of a visit, or a walk-in sale. Dates are wire texts. */
 /** The longest note that the server stores. */
 export const ORDER_NOTE_MAX = 2000
 
+/** The billable side of a visit, or a walk-in sale. Dates are wire texts. */
 export interface Order {
   id: string
   workspaceId: string

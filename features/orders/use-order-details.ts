@@ -21,7 +21,7 @@ async function readOrderDetails(orderId: string, workspaceId: string) {
 export function useOrderDetails(orderId: string | null, workspaceId: string | null, sources: Sources = VISITS) {
   const read = useRead(readOrderDetails, orderId, workspaceId)
   // In the open: until the order is there again, its buttons may be those of a stage that it has left.
-  const { status, data, error, reload } = useFollow(sources, read, 'reload')
+  const { status, data, error, reload, refresh } = useFollow(sources, read, 'reload')
   return {
     order: data?.order ?? null,
     invoice: data?.invoice ?? null,
@@ -29,6 +29,7 @@ export function useOrderDetails(orderId: string | null, workspaceId: string | nu
     isReloading: status === 'loading' && Boolean(data),
     error: status === 'failed' ? getErrorMessage(error, ORDER_FAILURE_COPY.open) : null,
     reload,
+    refresh,
   }
 }
 

@@ -1,5 +1,5 @@
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { useSettleView } from './settle-view'
+import { useSettleView } from './settle/settle-view'
 import { useActionRequired } from './use-action-required'
 
 /** The unclosed past appointments, less those that are being settled right now. */

@@ -1,9 +1,9 @@
-import { type AmountValue, formatNumberFa, readAmount, TOMAN } from '@/kit/format/numbers'
+import { type AmountValue, formatToman as formatExactToman, readAmount } from '@/kit/format/numbers'
 import type { DepositStatus, ProofFlags, ProofRejectReason, ProofStatus } from './deposit'
 import type { ToneWord } from './tone-to-status'
 
 /** Whole toman, unlike the kit's, which keeps fractions. */
-export const formatToman = (value: AmountValue) => `${formatNumberFa(Math.round(readAmount(value)))} ${TOMAN}`
+export const formatToman = (value: AmountValue) => formatExactToman(Math.round(readAmount(value)))
 
 export const DEPOSIT_STATUS_LABELS = {
   awaiting_payment: 'منتظر واریز',

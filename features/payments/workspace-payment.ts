@@ -37,6 +37,10 @@ export interface PaymentCreateBody {
   amount: number
 }
 
+/** The longest texts that the server stores with a payment taken in person. */
+export const PAYMENT_REFERENCE_MAX = 100
+export const PAYMENT_NOTE_MAX = 1000
+
 export interface PaymentStartBody {
   // Of a payment taken in person.
   referenceNumber?: string

@@ -8,13 +8,13 @@ import { handleError } from '@/core/errors/error-message'
 import { logger } from '@/core/logger'
 import { isUnanswered, orAsStored } from '@/core/lost-answers'
 import { sameJson } from '@/core/same-json'
+import { normalizePageThemeConfig } from '@/features/page-look/normalize-page-theme-config'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
 import { CLIENT_COPY } from './client/client-copy'
 import { KNOWN_FAILURES, NOT_SET_UP, passOn, UNANNOUNCED, wording } from './client/known-failures'
 import { putToPresignedUrl } from './client/put-to-presigned-url'
+import { themeWritesSettled } from './client/theme-write-queue'
 import { forgetUnsurePhoto, noteUnsurePhoto, unsureKeyOf } from './client/unsure-photo'
-import { normalizePageThemeConfig } from './normalize-page-theme-config'
-import type { PageThemeConfig } from './page-theme-config'
-import { themeWritesSettled } from './theme-write-queue'
 import {
   type ImageUploadTicket,
   LOGO_COLORS_MAX,

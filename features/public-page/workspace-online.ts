@@ -1,4 +1,4 @@
-import type { PageThemeConfig } from './page-theme-config'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
 
 export const GALLERY_MAX = 20
 export const LOGO_COLORS_MAX = 6

@@ -1,6 +1,6 @@
 import { PAGE_TITLE_LABELS } from '@/shell/base/navigation/breadcrumb-copy'
 import { getTool } from '@/shell/base/navigation/catalog'
-import type { QuestionType } from './survey-definition'
+import type { QuestionType } from './model/survey-definition'
 
 export const SURVEYS_PATH = getTool('surveys').href
 export const SURVEYS_REVIEWS_PATH = `${SURVEYS_PATH}/reviews`

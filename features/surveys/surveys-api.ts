@@ -3,7 +3,7 @@ import { withIdempotencyKey } from '@/core/api/idempotency'
 import { readFields, readList, readText, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
-import type { ModerationRequest, ReplyVisibility, Review, ReviewPage, ReviewQuery, ReviewSummary } from './review'
+import type { ModerationRequest, ReplyVisibility, Review, ReviewPage, ReviewQuery, ReviewSummary } from './model/review'
 import type {
   PendingOwnerSurvey,
   SurveyCreateBody,
@@ -13,9 +13,9 @@ import type {
   SurveySettingsPatch,
   SurveyStatus,
   SurveyTemplate,
-} from './survey'
-import type { SurveyAnswers } from './survey-answers'
-import type { SurveyValue } from './survey-definition'
+} from './model/survey'
+import type { SurveyAnswers } from './model/survey-answers'
+import type { SurveyValue } from './model/survey-definition'
 
 const REVIEWS_PER_PAGE = 20
 

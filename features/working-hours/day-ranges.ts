@@ -32,6 +32,12 @@ export function rangeMinutes(time: string, asEnd = false): number {
 const startOf = (range: DayRange) => rangeMinutes(range.startTime)
 const endOf = (range: DayRange) => rangeMinutes(range.endTime, true)
 
+/** Also false for a range of no length. */
+export const isInOrder = (range: DayRange) => startOf(range) < endOf(range)
+
+/** Ranges that touch do not. */
+export const overlap = (one: DayRange, other: DayRange) => startOf(one) < endOf(other) && startOf(other) < endOf(one)
+
 /** Answers may add seconds. */
 export const hasTimesOf = (one: DayRange) => (other: DayRange) =>
   one.startTime.slice(0, 5) === other.startTime.slice(0, 5) && one.endTime.slice(0, 5) === other.endTime.slice(0, 5)
@@ -66,13 +72,10 @@ export function describeStaffDay(day: StaffDay, salonRanges: readonly DayRange[]
 export function validateDayRanges(ranges: readonly DayRange[]): DayRangesError | null {
   if (ranges.length === 0) return 'empty'
   if (ranges.length > MAX_DAY_RANGES) return 'too_many'
-  if (!ranges.every((range) => startOf(range) < endOf(range))) return 'order'
-  let previousEnd = 0
-  for (const range of sortRanges(ranges)) {
-    if (startOf(range) < previousEnd) return 'overlap'
-    previousEnd = endOf(range)
-  }
-  return null
+  if (!ranges.every(isInOrder)) return 'order'
+  return ranges.some((range, index) => ranges.slice(index + 1).some((other) => overlap(range, other)))
+    ? 'overlap'
+    : null
 }
 
 /** True when the member would work at a time the workspace is closed. Touching opening ranges count as one. */

@@ -4,13 +4,13 @@ import { tellFailure } from '@/core/api/tell-failure'
 import { toast } from '@/kit/feedback/toast'
 import type { ClosureGroup } from './closures'
 import { formatRange } from './day-ranges'
-import { mergeLeaveConflicts } from './leave-conflicts'
 import { LeaveConflictList } from './member/leave-conflict-list'
-import { LeaveForm } from './member/leave-form'
-import type { LeavePlan } from './member/leave-plan'
 import type { MemberSectionProps } from './member-week-section'
 import { ClosureList } from './time-off/closure-list'
 import { ClosureSection } from './time-off/closure-section'
+import { mergeLeaveConflicts } from './time-off/leave-conflicts'
+import { TimeOffForm } from './time-off/time-off-form'
+import type { TimeOffPlan } from './time-off/time-off-plan'
 import { useClosures } from './time-off/use-closures'
 import type { LeaveConflict } from './working-hours'
 import { workingHoursApi } from './working-hours-api'
@@ -39,7 +39,7 @@ function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
     setConflicts([])
   }
 
-  async function record({ days, times }: LeavePlan) {
+  async function record({ days, times }: TimeOffPlan) {
     const answered: LeaveConflict[][] = []
     const outcome = await leave.record(days, times, async (block, key) => {
       const input = { userId: memberId, workspaceId, ...block }
@@ -60,7 +60,15 @@ function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
 
   return (
     <ClosureSection copy={LEAVE_COPY} adding={adding} onAdd={canEdit ? startAdding : undefined}>
-      <LeaveForm open={adding && canEdit} entries={leave.entries} onRecord={record} onClose={() => setAdding(false)} />
+      <TimeOffForm
+        id="leave"
+        copy={LEAVE_COPY}
+        withHours
+        open={adding && canEdit}
+        entries={leave.entries}
+        onRecord={record}
+        onClose={() => setAdding(false)}
+      />
       <LeaveConflictList conflicts={conflicts} />
       <ClosureList
         closures={leave}

@@ -89,7 +89,7 @@ export const LEAVE_COPY = {
   daysTaken: 'این روزها از قبل مرخصی‌اند.',
   endBeforeStart: 'ساعت پایان باید بعد از ساعت شروع باشد.',
   notRecorded: (reason: string) => `مرخصی ثبت نشد. ${reason}`,
-  recorded: 'مرخصی ثبت شد',
+  recorded: () => 'مرخصی ثبت شد',
   remove: (days: string) => `برداشتن مرخصی ${days}`,
   removed: 'مرخصی برداشته شد',
   notRemoved: 'مرخصی برداشته نشد.',

@@ -7,6 +7,7 @@ import {
   getWeekDayFromJalaliDate,
   isTimeWithinRanges,
 } from './availability'
+import { userOnceBlockSchema } from './blocks/user-once-block-schema'
 import { daysNotClosedYet, expandClosureRange, groupUpcomingClosures, toClosureEntries } from './closures'
 import {
   describeStaffDay,
@@ -17,8 +18,7 @@ import {
   startingRanges,
   validateDayRanges,
 } from './day-ranges'
-import { mergeLeaveConflicts } from './leave-conflicts'
-import { userOnceBlockSchema } from './user-once-block-schema'
+import { mergeLeaveConflicts } from './time-off/leave-conflicts'
 import type { DayRange, StaffDay, StaffDayMode, WorkingHoursRange } from './working-hours'
 
 /** "09:00-12:00 13:00-18:00" */

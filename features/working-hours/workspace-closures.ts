@@ -3,7 +3,7 @@ import useSWR from 'swr'
 import { minutesToTime } from '@/core/dates/time-of-day'
 import { formatJalaliDate } from '@/core/dates/wire'
 import { toClosureEntries } from './closures'
-import { rangeMinutes } from './day-ranges'
+import { isInOrder, rangeMinutes } from './day-ranges'
 import type { DayRange } from './working-hours'
 import { workingHoursApi } from './working-hours-api'
 import { workspaceClosuresKey } from './working-hours-keys'
@@ -40,7 +40,7 @@ export function withoutClosures(open: DayRange[], closures: readonly DayRange[])
           { startTime: range.startTime, endTime: earlier(range.endTime, closure.startTime) },
           { startTime: later(range.startTime, endOf(closure)), endTime: range.endTime },
         ]
-        return parts.filter(({ startTime, endTime }) => rangeMinutes(startTime) < rangeMinutes(endTime, true))
+        return parts.filter(isInOrder)
       }),
     open,
   )

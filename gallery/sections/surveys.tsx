@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { SurveyValue } from '@/features/surveys/survey-definition'
+import type { SurveyValue } from '@/features/surveys/model/survey-definition'
 import { SurveyBuilder } from '@/kit/index'
 import { Sample } from '../sample'
 

@@ -11,7 +11,7 @@ const TEXT = 'text-ink hover:bg-sunken aria-expanded:bg-sunken'
 export const buttonVariants = cva(
   [
     'pressable inline-flex shrink-0 select-none items-center justify-center whitespace-nowrap rounded-full',
-    'large-text:max-w-full large-text:whitespace-normal large-text:text-balance',
+    'large-text:max-w-full large-text:whitespace-normal large-text:text-balance large-text:text-center',
     'border border-transparent bg-clip-padding font-semibold [--press-scale:0.97] aria-[haspopup]:[--press-scale:1]',
     'disabled:pointer-events-none disabled:opacity-45',
     'aria-invalid:border-danger aria-invalid:ring-2 aria-invalid:ring-danger/30',

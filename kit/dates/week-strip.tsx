@@ -15,7 +15,8 @@ export interface WeekStripDay {
   selected: boolean
   today: boolean
   off: boolean
-  mark: 'attention' | 'booked' | 'none'
+  /** Only "attention" and "booked" are drawn; the owner draws "unknown", which must not look like a free day. */
+  mark: 'attention' | 'booked' | 'none' | 'unknown'
 }
 
 interface WeekStripProps extends Omit<ComponentProps<'div'>, 'ref' | 'onSelect' | 'children'> {

@@ -5,7 +5,11 @@ import { type AmountValue, formatNumberFa, formatTomanShort, readAmount, TOMAN }
 
 export const amountVariants = cva('nums-price inline-flex items-baseline gap-1 whitespace-nowrap', {
   variants: {
-    size: { sm: 'font-semibold text-body-sm', md: 'font-bold text-headline', hero: 'font-extrabold text-display' },
+    size: {
+      sm: 'font-semibold text-body-sm',
+      md: 'font-bold text-headline',
+      hero: 'font-extrabold text-display large-text:flex-wrap',
+    },
     tone: {
       default: 'text-ink',
       muted: 'text-ink-2',

@@ -75,7 +75,7 @@ export function ToggleGroup({
           }}
           style={{ '--gap': spacing, ...style } as CSSProperties}
           className={cn(
-            'flex w-fit items-center gap-[calc(var(--gap)*0.25rem)] rounded-full',
+            'flex w-fit items-center gap-[calc(var(--gap)*0.25rem)] rounded-full large-text:items-stretch',
             'data-[orientation=vertical]:flex-col data-[orientation=vertical]:items-stretch',
             className,
           )}

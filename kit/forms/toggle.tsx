@@ -6,6 +6,7 @@ import { cn } from '@/kit/foundation/cn'
 export const toggleVariants = cva(
   [
     'icons-4 inline-flex select-none items-center justify-center gap-1.5 whitespace-nowrap rounded-full border font-medium text-ink text-sm',
+    'large-text:h-auto large-text:whitespace-normal large-text:py-1 large-text:text-balance',
     'transition hover:bg-sunken data-pressed:border-ink data-pressed:bg-ink data-pressed:text-on-ink',
     'focus-visible:border-ring focus-visible:outline-hidden focus-visible:ring-3 focus-visible:ring-ink/30',
     'aria-invalid:border-danger aria-invalid:focus-visible:ring-danger/20 dark:aria-invalid:focus-visible:ring-danger/40',
@@ -14,7 +15,11 @@ export const toggleVariants = cva(
   {
     variants: {
       variant: { default: 'border-transparent bg-transparent', outline: 'border-line-control bg-transparent' },
-      size: { default: 'h-11 min-w-9 px-4', sm: 'h-9 min-w-8 px-3', lg: 'h-10 min-w-10 px-3' },
+      size: {
+        default: 'h-11 min-w-9 px-4 large-text:min-h-11',
+        sm: 'h-9 min-w-8 px-3 large-text:min-h-9',
+        lg: 'h-10 min-w-10 px-3 large-text:min-h-10',
+      },
     },
     defaultVariants: { variant: 'default', size: 'default' },
   },

@@ -70,7 +70,9 @@ function RowContent({ leading, title, description, trailing, chevron }: ListRowP
         >
           {title}
         </span>
-        {description && <span className="line-clamp-2 text-body-sm text-ink-2">{description}</span>}
+        {description && (
+          <span className="line-clamp-2 text-body-sm text-ink-2 large-text:line-clamp-4">{description}</span>
+        )}
       </span>
       {(trailing || trailing === 0) && (
         // The padding keeps a control's focus ring and touch area inside what is clipped.

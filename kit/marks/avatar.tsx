@@ -21,7 +21,12 @@ export interface AvatarProps extends Omit<ComponentProps<'span'>, 'children'>, V
 function Face({ name, src }: Pick<AvatarProps, 'name' | 'src'>) {
   const [failed, setFailed] = useState(false)
   if (src && !failed) return <img src={src} alt="" className="size-full object-cover" onError={() => setFailed(true)} />
-  return <span aria-hidden>{name && initialsFa(name)}</span>
+  // Enlarged like other text they would not fit their circle.
+  return (
+    <span aria-hidden className="large-text:scale-60">
+      {name && initialsFa(name)}
+    </span>
+  )
 }
 
 export function Avatar({ name, src, size, decorative, className, ...props }: AvatarProps) {

@@ -67,7 +67,7 @@ export function AppointmentCard({
             aria-hidden
             className="grid size-9 shrink-0 place-items-center rounded-full bg-sunken font-bold text-caption text-ink-2"
           >
-            {initials}
+            <span className="large-text:scale-60">{initials}</span>
           </span>
         )}
         <span

@@ -1,3 +1,3 @@
-import { OrderItemPage } from '@/features/orders/item-editor/order-item-page'
+import { OrderItemPage } from '@/features/orders/items/order-item-page'
 
 export default OrderItemPage

@@ -6,6 +6,7 @@ import { changeStatus } from '../books/appointments'
 import { freeSlots } from '../books/availability'
 import { submitProof } from '../books/deposits'
 import { bookOnline, customerAct, earliestOnlineStart, keepOnlineRules } from '../books/online-booking'
+import { openRequestsOf, payRequest } from '../books/payments'
 import { receiptPictureOf } from '../outside/receipt-picture'
 import { refuse } from '../platform/answers'
 import { DAY } from '../platform/clock'
@@ -21,6 +22,7 @@ import { type Service, services } from '../records/services'
 const COMMANDS_COPY = {
   nothingToBook: 'این مجموعه خدمت یا وقت خالی ندارد.',
   noDepositWaits: 'بیعانه‌ای منتظر واریز نیست.',
+  noRequestWaits: 'درخواست پرداختی در انتظار مشتری نیست.',
 }
 
 /** Books with a business that has no customer yet. */
@@ -120,5 +122,19 @@ export const sendReceiptCommand = command(
     const picture = receiptPictureOf(store, deposit, now)
     const { id: depositId, orderId, proofs } = submitProof(actOfOrder(context, deposit.orderId), deposit, picture)
     return { depositId, orderId, proofId: proofs.at(-1)?.id }
+  },
+)
+
+export const payRequestCommand = command(
+  'pay-request',
+  {
+    about: 'A customer pays online what a member has asked of her, by default the newest request.',
+    input: z.object({ invoiceId: z.string().optional() }),
+  },
+  ({ store, now, workspace, input }) => {
+    const open = openRequestsOf(store, { workspaceId: workspace.id, invoiceId: input.invoiceId })
+    const request = open.at(-1) ?? refuse(409, 'PAYMENT_NOT_FOUND', COMMANDS_COPY.noRequestWaits)
+    const { id: paymentId, amount } = payRequest({ store, now, actor: { kind: 'customer' } }, request)
+    return { paymentId, amount }
   },
 )

@@ -176,7 +176,7 @@ export const customersArea: Area = {
     // One bad contact does not hold up the others, and a repeated batch adds nobody twice.
     route(
       'POST /customers/workspaces/:workspaceId/import',
-      { need: 'member', body: z.object({ customers: z.array(z.unknown()).max(500) }) },
+      { need: 'member', keyed: true, body: z.object({ customers: z.array(z.unknown()).max(500) }) },
       ({ store, workspace, body }) => {
         const counts: ImportCounts = { created: 0, existing: 0, deleted: 0, invalid: 0 }
         for (const entry of body.customers) {

@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
 import { LOGO_COLORS_MAX, type PagePreviewToken, TAGLINE_MAX } from '@/features/public-page/workspace-online'
 import {
   enrolledPageOf,

@@ -1,5 +1,5 @@
 import { z } from 'zod'
-import type { PendingOwnerSurvey } from '@/features/surveys/survey'
+import type { PendingOwnerSurvey } from '@/features/surveys/model/survey'
 import { askOwner, finishedAnswers } from '../books/surveys'
 import { ok, refuse } from '../platform/answers'
 import { DAY } from '../platform/clock'

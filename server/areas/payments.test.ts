@@ -7,6 +7,7 @@ import { paymentMethods } from '../records/payment-methods'
 import { workspaces } from '../records/workspaces'
 import { BILLS, CUSTOMERS, PAYMENT_METHODS, SAMPLE, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
+import { payRequestCommand } from './customer-commands'
 import { settleGatewayCommand } from './gateway'
 
 const platform = testPlatform()
@@ -74,6 +75,19 @@ test('what is no longer due is refused, also when the payment was created while 
     'INVOICE_NOT_PAYABLE',
   ])
   expect(await readInvoice(unpaid)).toMatchObject({ status: 'PAID', paidAmount: 800_000 })
+})
+
+test('requests for more than is due give way to the newest, which the customer pays', async () => {
+  await createPayment(unpaid, 200_000, gateway)
+  const statuses = async (ids: string[]) =>
+    Promise.all(ids.map(async (id) => (await owner().get(`${IN_A}/payments/${id}`)).data.payment.status))
+  const asked = [await createPayment(unpaid, 300_000, gateway), await createPayment(unpaid, 700_000, gateway)]
+  const ids = asked.map(({ data }) => data.payment.id)
+  expect(await statuses(ids)).toEqual(['CANCELLED', 'PENDING'])
+
+  expect(await platform.control.run(payRequestCommand, {})).toMatchObject({ paymentId: ids[1], amount: 700_000 })
+  expect(await readInvoice(unpaid)).toMatchObject({ status: 'PARTIAL_PAID', remainingAmount: 100_000 })
+  await expect(platform.control.run(payRequestCommand, {})).rejects.toThrow()
 })
 
 describe('the gateway', () => {

@@ -1,7 +1,12 @@
 import { z } from 'zod'
 import { mapWorkspacePaymentToLegacy } from '@/features/billing/legacy-payment'
 import { isOfflineSettlementPaymentMethod } from '@/features/payments/payment-method'
-import type { PaymentStart, PaymentStartBody } from '@/features/payments/workspace-payment'
+import {
+  PAYMENT_NOTE_MAX,
+  PAYMENT_REFERENCE_MAX,
+  type PaymentStart,
+  type PaymentStartBody,
+} from '@/features/payments/workspace-payment'
 import { actOf } from '../books/act'
 import { checkoutUrlOf } from '../books/gateway'
 import { createPayment, startPayment } from '../books/payments'
@@ -12,6 +17,7 @@ import type { Store, Stored } from '../platform/store'
 import { invoices } from '../records/invoices'
 import { type PaymentMethod, paymentMethodAnswer, paymentMethods, paymentMethodsOf } from '../records/payment-methods'
 import { type Payment, payments } from '../records/payments'
+import { payRequestCommand } from './customer-commands'
 import { paymentAnswer } from './money-answers'
 
 const PAYMENTS_COPY = { notFailed: 'فقط پرداختی که انجام نشده دوباره پرداخت می‌شود.' }
@@ -20,8 +26,8 @@ const createBody = z.object({ invoiceWorkspaceId: z.string(), paymentMethodId: z
 
 const startBody = z
   .object({
-    referenceNumber: z.string().trim().max(100),
-    note: z.string().trim().max(1000),
+    referenceNumber: z.string().trim().max(PAYMENT_REFERENCE_MAX),
+    note: z.string().trim().max(PAYMENT_NOTE_MAX),
     returnUrl: z.string().max(2000),
   })
   .partial()
@@ -99,4 +105,5 @@ export const paymentsArea: Area = {
       return ok({ total: all.length, successful: paid.length, successfulAmount })
     }),
   ],
+  commands: [payRequestCommand],
 }

@@ -10,8 +10,9 @@ const SITE_COPY = {
   noPreview: 'این پیش‌نمایش دیگر باز نمی‌شود. آن را دوباره از «ظاهر صفحه» باز کنید.',
 }
 
-/** On the real public site they hold the platform's own texts. */
-const LEGAL_PAGES = {
+/** On the real public site they hold the platform's own texts and files. */
+const PLATFORM_PAGES = {
+  app: 'اپ‌های اندروید و کامپیوتر را از سایت اصلی ورلا بگیرید. این سرور فقط برای آزمایش است و فایلی برای نصب ندارد.',
   terms: 'قوانین و مقررات ورلا در سایت اصلی است. این سرور فقط برای آزمایش است.',
   privacy: 'متن حریم خصوصی ورلا در سایت اصلی است. دادهٔ این سرور آزمایشی از همین دستگاه بیرون نمی‌رود.',
 }
@@ -43,12 +44,13 @@ function pageDocument(content: PublicPageContent) {
   return documentOf(200, content.name, body)
 }
 
-/** What customers see of a business, the same page as the theme editor's preview, and the sign-in's legal pages. */
+/** What customers see of a business, the same page as the theme editor's preview, and the platform's own pages that the panel links to. */
 export const publicSiteArea: Area = {
   routes: [],
   outsideRoutes: [
-    route('GET /legal/terms', { need: 'public' }, () => notice(200, LEGAL_PAGES.terms)),
-    route('GET /legal/privacy', { need: 'public' }, () => notice(200, LEGAL_PAGES.privacy)),
+    route('GET /legal/terms', { need: 'public' }, () => notice(200, PLATFORM_PAGES.terms)),
+    route('GET /legal/privacy', { need: 'public' }, () => notice(200, PLATFORM_PAGES.privacy)),
+    route('GET /app', { need: 'public' }, () => notice(200, PLATFORM_PAGES.app)),
 
     route('GET /w/:slug', { need: 'public' }, ({ store, now, params }) => {
       const [page] = store.list(onlinePages, { slug: params.slug, status: 'active' })

@@ -1,4 +1,4 @@
-import type { Review } from '@/features/surveys/review'
+import type { Review } from '@/features/surveys/model/review'
 import {
   isMatrixAnswer,
   isOtherAnswer,
@@ -7,9 +7,9 @@ import {
   otherFromMulti,
   STAFF_MARK,
   shownQuestions,
-} from '@/features/surveys/survey-answers'
-import type { SurveyQuestion } from '@/features/surveys/survey-definition'
-import { fillSurveyText } from '@/features/surveys/survey-text'
+} from '@/features/surveys/model/survey-answers'
+import type { SurveyQuestion } from '@/features/surveys/model/survey-definition'
+import { fillSurveyText } from '@/features/surveys/model/survey-text'
 import { formatJalaliDay } from '@/kit/format/day-and-time'
 import { formatNumberFa } from '@/kit/format/numbers'
 import type { WorkspaceContext } from '../platform/route'

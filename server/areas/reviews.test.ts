@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Review, ReviewPage } from '@/features/surveys/review'
+import type { Review, ReviewPage } from '@/features/surveys/model/review'
 import { DAY } from '../platform/clock'
 import { deliveries } from '../records/app-devices'
 import { SAMPLE } from '../seed/sample'

@@ -1,6 +1,6 @@
 import { z } from 'zod'
-import type { ReviewFilterValue, ReviewPage, ReviewSummary } from '@/features/surveys/review'
-import { FOLLOWUP_STATES, HIDE_REASONS, REVIEW_FILTERS } from '@/features/surveys/survey-vocabulary'
+import type { ReviewFilterValue, ReviewPage, ReviewSummary } from '@/features/surveys/model/review'
+import { FOLLOWUP_STATES, HIDE_REASONS, REVIEW_FILTERS } from '@/features/surveys/model/survey-vocabulary'
 import { actOf } from '../books/act'
 import { hideReview, publishDueReviews, publishReview, replyToReview, unhideReview } from '../books/reviews'
 import { ok, refuse } from '../platform/answers'

@@ -11,7 +11,7 @@ import {
   type WorkspaceSubscription,
 } from '@/features/billing/subscription'
 import { actOf } from '../books/act'
-import { purchaseSubscription, quotePurchase } from '../books/subscription-purchase'
+import { priceOf, purchaseSubscription, quotePurchase } from '../books/subscription-purchase'
 import { advanceTerms, planNumbered } from '../books/subscription-terms'
 import { json, ok, paginate } from '../platform/answers'
 import { DAY } from '../platform/clock'
@@ -59,7 +59,8 @@ function termAnswer(store: Store, term: Stored<SubscriptionTerm> | undefined): (
     lastPaymentDate: wireOrNull(term.paidAt),
     totalAmount: String(totalAmount),
     discountAmount: String(discountAmount),
-    finalAmount: String(totalAmount - discountAmount),
+    // What was paid, with the tax, as its invoice says.
+    finalAmount: String(priceOf(totalAmount - discountAmount).totalAmount),
     plan: planOf(store, term),
   }
 }

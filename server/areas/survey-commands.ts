@@ -1,7 +1,7 @@
 // What a customer does with the survey that she was sent.
 
 import { z } from 'zod'
-import { SURVEY_LIMITS } from '@/features/surveys/survey-definition'
+import { SURVEY_LIMITS } from '@/features/surveys/model/survey-definition'
 import { systemAct } from '../books/act'
 import { answerInvitation, openInvitation } from '../books/surveys'
 import { answersOf } from '../outside/survey-respondent'

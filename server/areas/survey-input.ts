@@ -1,8 +1,8 @@
 // The shapes of a definition and of answers. A draft may be unfinished: the rules of content are asked at publishing.
 
 import { z } from 'zod'
-import type { SurveyAnswers } from '@/features/surveys/survey-answers'
-import { QUESTION_TYPES, SURVEY_LIMITS, type SurveyDefinition } from '@/features/surveys/survey-definition'
+import type { SurveyAnswers } from '@/features/surveys/model/survey-answers'
+import { QUESTION_TYPES, SURVEY_LIMITS, type SurveyDefinition } from '@/features/surveys/model/survey-definition'
 
 const MOST_ENTRIES = 50
 

@@ -97,11 +97,14 @@ export function clearDepositForConfirming(act: Act, order: Stored<Order>, waive:
   moveDeposit(act, deposit, 'waived')
 }
 
-/** The visit has taken place: a paid deposit is now part of its price. */
+/** The visit has taken place: a paid deposit is now part of its price, and its invoice one like any other. */
 export function applyDeposit(act: Act, order: Stored<Order>) {
   const deposit = depositOf(act.store, order)
   if (isDepositBlockingConfirm(deposit?.status)) refuseDeposit(409, 'DEPOSIT_ACTIVE', { status: deposit?.status })
-  if (deposit?.status === 'paid') moveDeposit(act, deposit, 'applied')
+  if (deposit?.status !== 'paid') return
+  moveDeposit(act, deposit, 'applied')
+  const invoice = liveInvoiceOf(act.store, order.id)
+  if (invoice) putInvoice(act, { ...invoice, issuedFor: 'sale' })
 }
 
 /** A cancelled visit owes nothing more: its invoice ends at the money that was kept. */

@@ -1,9 +1,9 @@
 import { z } from 'zod'
-import { composeSettings, pageThemeFingerprint } from '@/features/public-page/compose-choices'
-import { normalizePageThemeConfig } from '@/features/public-page/normalize-page-theme-config'
-import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
-import { randomComposeChoices } from '@/features/public-page/random-compose-choices'
-import { seededRandom } from '@/features/public-page/seeded-random'
+import { composeSettings, pageThemeFingerprint } from '@/features/page-look/compose-choices'
+import { normalizePageThemeConfig } from '@/features/page-look/normalize-page-theme-config'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
+import { randomComposeChoices } from '@/features/page-look/random-compose-choices'
+import { seededRandom } from '@/features/page-look/seeded-random'
 import {
   CONTACT_CHANNELS,
   isPhoneChannel,

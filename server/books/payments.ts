@@ -1,6 +1,6 @@
 import { toPersianDigits } from '@/core/digits'
 import { isInvoicePayable } from '@/features/payments/invoice'
-import { isOfflineSettlementPaymentMethod } from '@/features/payments/payment-method'
+import { isOfflineSettlementPaymentMethod, isOnlineGatewayPaymentMethod } from '@/features/payments/payment-method'
 import type { PaymentStartBody } from '@/features/payments/workspace-payment'
 import { refuse } from '../platform/answers'
 import { newId } from '../platform/ids'
@@ -97,6 +97,20 @@ export function receivePayment(act: Act, due: Payment & { id?: string; createdAt
   return payment
 }
 
+/** What a customer was asked to pay through a gateway, on her own page, and has not begun to. */
+export const openRequestsOf = (store: Store, of: { workspaceId: string; invoiceId?: string }) =>
+  store
+    .list(payments, { ...of, status: 'PENDING' })
+    .filter(({ paymentMethodId }) => isOnlineGatewayPaymentMethod(store.linked(paymentMethods, paymentMethodId)))
+
+/** Requests that ask for more than is due give way to the newest: only one of them could be paid. */
+function withdrawRequests({ store }: Act, invoice: Stored<Invoice>, amount: number) {
+  const open = openRequestsOf(store, { workspaceId: invoice.workspaceId, invoiceId: invoice.id })
+  const asked = open.reduce((sum, request) => sum + request.amount, amount)
+  if (asked <= remainingOf(invoice)) return
+  for (const request of open) store.put(payments, { ...request, status: 'CANCELLED' })
+}
+
 /** It has no effect on the invoice until it is started. */
 export function createPayment(
   act: Act,
@@ -107,7 +121,13 @@ export function createPayment(
 ) {
   requireMethod(act, method)
   requireDue(act.store, invoice, amount)
+  if (isOnlineGatewayPaymentMethod(method)) withdrawRequests(act, invoice, amount)
   return act.store.put(payments, { ...newPayment(act, invoice, method.id, amount), id })
+}
+
+export function payRequest(act: Act, request: Stored<Payment>) {
+  requireDue(act.store, act.store.linked(invoices, request.invoiceId), request.amount)
+  return receivePayment(act, request)
 }
 
 const detailsOf = ({ referenceNumber, note }: PaymentStartBody) => ({

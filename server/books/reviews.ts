@@ -1,6 +1,11 @@
 // What stands on the public page: by the business's rule, and by the owner's hand.
 
-import { type HideReason, type HideWarning, type ReplyVisibility, SURVEY_HIDE_WARNING } from '@/features/surveys/review'
+import {
+  type HideReason,
+  type HideWarning,
+  type ReplyVisibility,
+  SURVEY_HIDE_WARNING,
+} from '@/features/surveys/model/review'
 import { refuse } from '../platform/answers'
 import type { Store, Stored } from '../platform/store'
 import { autoPublishAt, isLow, reviews, type StoredReview } from '../records/reviews'

@@ -2,12 +2,17 @@
 
 import { isDeepStrictEqual } from 'node:util'
 import { instantToWireDay, wireToInstant } from '@/core/dates/tehran'
-import type { AfterVisitDelay } from '@/features/surveys/survey'
-import { requiredMissing, type SurveyAnswers, shownQuestions, staffKeysOf } from '@/features/surveys/survey-answers'
-import type { SurveyDefinition } from '@/features/surveys/survey-definition'
-import { scoreResponse } from '@/features/surveys/survey-score'
-import { validateDefinition } from '@/features/surveys/survey-validation'
-import { DEFAULT_AFTER_VISIT_DELAY } from '@/features/surveys/survey-vocabulary'
+import type { AfterVisitDelay } from '@/features/surveys/model/survey'
+import {
+  requiredMissing,
+  type SurveyAnswers,
+  shownQuestions,
+  staffKeysOf,
+} from '@/features/surveys/model/survey-answers'
+import type { SurveyDefinition } from '@/features/surveys/model/survey-definition'
+import { scoreResponse } from '@/features/surveys/model/survey-score'
+import { validateDefinition } from '@/features/surveys/model/survey-validation'
+import { DEFAULT_AFTER_VISIT_DELAY } from '@/features/surveys/model/survey-vocabulary'
 import { refuse } from '../platform/answers'
 import { DAY, MINUTE } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'

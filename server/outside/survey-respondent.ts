@@ -1,7 +1,7 @@
 // How a customer would fill in a survey, given only how she liked her visit.
 
-import { STAFF_MARK, type SurveyAnswer, type SurveyAnswers } from '@/features/surveys/survey-answers'
-import { OVERALL_ID, type SurveyDefinition, type SurveyQuestion } from '@/features/surveys/survey-definition'
+import { STAFF_MARK, type SurveyAnswer, type SurveyAnswers } from '@/features/surveys/model/survey-answers'
+import { OVERALL_ID, type SurveyDefinition, type SurveyQuestion } from '@/features/surveys/model/survey-definition'
 import type { SurveyedVisit } from '../records/surveys'
 
 export interface Opinion {

@@ -50,7 +50,7 @@ export const pageFields = (defaultLimit: number) => ({
 })
 
 /** Whole toman. */
-export const moneyField = z.int().min(0).max(100_000_000_000)
+export const moneyField = z.int().min(0).max(100_000_000_000, PLATFORM_COPY.tooMuchMoney)
 
 export const mobileField = z.string().regex(MOBILE_PATTERN, PHONE_RULE)
 

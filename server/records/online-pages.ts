@@ -1,4 +1,4 @@
-import type { PageThemeConfig } from '@/features/public-page/page-theme-config'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
 import type { WorkspaceOnlineDetails } from '@/features/public-page/workspace-online'
 import { defineKind, type Store } from '../platform/store'
 

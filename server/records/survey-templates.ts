@@ -1,10 +1,10 @@
-import type { SurveyTemplate } from '@/features/surveys/survey'
+import type { SurveyTemplate } from '@/features/surveys/model/survey'
 import {
   OVERALL_ID,
   type SurveyDefinition,
   type SurveyQuestion,
   type SurveyValue,
-} from '@/features/surveys/survey-definition'
+} from '@/features/surveys/model/survey-definition'
 
 const POOR_TO_GREAT = { low: 'ضعیف', high: 'عالی' }
 

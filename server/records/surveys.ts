@@ -1,7 +1,7 @@
-import type { SurveySettings, SurveyStatus } from '@/features/surveys/survey'
-import type { SurveyAnswers } from '@/features/surveys/survey-answers'
-import type { SurveyDefinition } from '@/features/surveys/survey-definition'
-import { DEFAULT_AFTER_VISIT_DELAY } from '@/features/surveys/survey-vocabulary'
+import type { SurveySettings, SurveyStatus } from '@/features/surveys/model/survey'
+import type { SurveyAnswers } from '@/features/surveys/model/survey-answers'
+import type { SurveyDefinition } from '@/features/surveys/model/survey-definition'
+import { DEFAULT_AFTER_VISIT_DELAY } from '@/features/surveys/model/survey-vocabulary'
 import { defineKind, type Store } from '../platform/store'
 
 export interface Survey {

@@ -1,5 +1,5 @@
-import { normalizePageThemeConfig } from '@/features/public-page/normalize-page-theme-config'
-import type { LegacyPageThemeKey, PageThemeConfig } from '@/features/public-page/page-theme-config'
+import { normalizePageThemeConfig } from '@/features/page-look/normalize-page-theme-config'
+import type { LegacyPageThemeKey, PageThemeConfig } from '@/features/page-look/page-theme-config'
 import { pictureKeyOf } from '../books/page-pictures'
 import { LOGO_COLORS, salonPictures } from '../outside/salon-pictures'
 import { seedId } from '../platform/ids'

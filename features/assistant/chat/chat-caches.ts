@@ -1,5 +1,6 @@
 // What a turn changes in the cached reads, which every surface of the workspace shares.
 import { mutate } from 'swr'
+import type { AgentCredits } from '../model/credits'
 import type { AgentSession, AgentSessionDetail } from '../model/records'
 import { agentCreditsKey, agentSessionKey, agentSessionsKey } from '../vorli-keys'
 
@@ -25,6 +26,15 @@ export function chatCaches(workspaceId: string) {
 
   return {
     refreshCredits,
+
+    /** What a turn has left stands until the next read, which knows of a refill and of the colleagues' questions. */
+    keepCreditsLeft: (total: number) =>
+      mutate<AgentCredits>(
+        agentCreditsKey(workspaceId),
+        (credits) => credits && { ...credits, total },
+        WITHOUT_READING,
+      ),
+
     refreshAfterTurn: () => Promise.all([refreshCredits(), refreshSessions()]),
     rereadSession: (sessionId: string) => mutate(agentSessionKey(workspaceId, sessionId)),
     keepSession,

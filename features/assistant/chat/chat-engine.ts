@@ -151,7 +151,9 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
       report(turn, event)
     }
     if (event.type === 'done' || event.type === 'error') turn.end = event
-    if (event.type === 'done') set({ billing: event.billing ?? null })
+    if (event.type !== 'done') return
+    set({ billing: event.billing ?? null })
+    if (event.billing?.creditsLeft !== undefined) void caches.keepCreditsLeft(event.billing.creditsLeft)
   }
 
   /** The stored copies take the place of the live turn, with its keys and tools, so that no row is drawn anew. */

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
-import type { DevicePosition } from '@/features/public-page/geolocation'
+import type { DevicePosition } from '@/features/map/geolocation'
 import { LocationDock } from './location-dock'
 import { buildLocationAnswer, locationDockActions } from './location-rules'
 

@@ -1,7 +1,7 @@
 // What the location dock shows in each phase.
 import { TriangleAlertIcon } from 'lucide-react'
-import type { DevicePosition } from '@/features/public-page/geolocation'
-import { StaticMapView } from '@/features/public-page/static-map-view'
+import type { DevicePosition } from '@/features/map/geolocation'
+import { StaticMapView } from '@/features/map/static-map-view'
 import { Button, type ButtonProps } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { Spinner } from '@/kit/feedback/spinner'

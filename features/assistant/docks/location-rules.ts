@@ -1,5 +1,5 @@
-import { type DevicePosition, readDevicePosition } from '@/features/public-page/geolocation'
-import { DEFAULT_MAP_START, type MapPoint } from '@/features/public-page/map-point'
+import { type DevicePosition, readDevicePosition } from '@/features/map/geolocation'
+import { DEFAULT_MAP_START, type MapPoint } from '@/features/map/map-point'
 import {
   type LocationAnswer,
   type LocationRequestPart,

@@ -5,6 +5,7 @@ import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { HiddenFileInput } from '@/kit/forms/hidden-file-input'
+import { useSave } from '@/shell/base/use-save'
 import type { PhotoRequestPart } from '../model/photo-request'
 import { DockFrame, DockHeading, useDockFocus } from './dock-frame'
 import {
@@ -35,28 +36,21 @@ export function PhotoDock({ part, disabled = false, autoFocus = false, onSubmit,
   const dock = useRef<HTMLElement>(null)
   const picker = useRef<HTMLInputElement>(null)
   const [uploads] = useState(latest)
-  const [uploading, setUploading] = useState(false)
-  const [problem, setProblem] = useState<string | null>(null)
+  const { busy: uploading, failure, setFailure, save } = useSave({ failureText: photoFailureText })
   useDockFocus(dock, autoFocus || null)
 
   // An upload may outlast its dock, and its message must not land in the conversation that is open by then.
   useEffect(() => uploads.cancel, [uploads])
 
-  async function upload(file: File) {
+  function upload(file: File) {
     if (!workspaceId) return
     const refusal = photoFileProblem(purpose, file)
-    setProblem(refusal)
-    if (refusal) return
+    if (refusal) return setFailure(refusal)
     const isAwaited = uploads.begin()
-    setUploading(true)
-    try {
+    void save(async () => {
       await uploadRequestedPhoto(workspaceId, purpose, file)
       if (isAwaited()) onSubmit(PHOTO_DONE_TEXT[purpose])
-    } catch (failure) {
-      setProblem(photoFailureText(failure))
-    } finally {
-      setUploading(false)
-    }
+    })
   }
 
   return (
@@ -64,10 +58,10 @@ export function PhotoDock({ part, disabled = false, autoFocus = false, onSubmit,
       <DockHeading id={headingId} caption={PHOTO_PURPOSE_LABEL[purpose]}>
         {part.promptFa}
       </DockHeading>
-      {problem && (
+      {failure && (
         <Alert variant="destructive">
           <CircleAlertIcon />
-          <p>{problem}</p>
+          <p>{failure}</p>
         </Alert>
       )}
       <HiddenFileInput ref={picker} hidden accept={PHOTO_ALLOWED_TYPES[purpose].join(',')} onPick={upload} />

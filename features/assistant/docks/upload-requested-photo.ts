@@ -1,3 +1,4 @@
+import { extractImageColors } from '@/features/page-look/extract-image-colors'
 import {
   compressImage,
   GALLERY_IMAGE_COMPRESSION_OPTIONS,
@@ -5,7 +6,6 @@ import {
   type ImageCompressionOptions,
   LOGO_IMAGE_COMPRESSION_OPTIONS,
 } from '@/features/public-page/compress-image'
-import { extractImageColors } from '@/features/public-page/extract-image-colors'
 import { uploadGalleryImage, uploadHeroImage, uploadLogo } from '@/features/public-page/workspace-online-api'
 import type { PhotoPurpose } from '../model/photo-request'
 

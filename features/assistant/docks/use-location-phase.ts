@@ -8,7 +8,7 @@ import {
   geolocationErrorMessage,
   isGeolocationBlocked,
   queryGeolocationPermission,
-} from '@/features/public-page/geolocation'
+} from '@/features/map/geolocation'
 
 type LocationPhase =
   { name: 'idle' | 'locating' } | { name: 'found'; reading: DevicePosition } | { name: 'failed'; message: string }

@@ -1,6 +1,6 @@
 // How a location is put into words, in the dock and under a sent message.
 
-import type { MapPoint } from '@/features/public-page/map-point'
+import type { MapPoint } from '@/features/map/map-point'
 import { formatNumberFa } from '@/kit/format/numbers'
 
 export function accuracyLabel(accuracyM: number) {

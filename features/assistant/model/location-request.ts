@@ -1,6 +1,6 @@
 // The assistant's request for the business's location, and the location that answers it.
 import { readCount, readFields, readText } from '@/core/api/read-answer'
-import type { MapPoint } from '@/features/public-page/map-point'
+import type { MapPoint } from '@/features/map/map-point'
 import { setFlag, trimmedText, withoutAbsent } from './read-values'
 
 export const LOCATION_SENT_TEXT = '📍 موقعیت انتخاب شد'

@@ -2,7 +2,7 @@
 // announces an end that no conversation on screen shows. Cards and docks draw what it knows.
 import { createStore } from 'zustand'
 import { onSignOut } from '@/core/session/sign-out'
-import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import type { TurnPlanEntry } from '../model/chat-turn'
 import { applyPlanStepEvent, isFinishedPlan, isRunningPlan } from '../model/plan-rules'
 import type { PlanStepEvent, PlanView } from '../model/plan-view'
@@ -76,12 +76,21 @@ function createPlanFollower(workspaceId: string) {
     tell(step.planId, { type: 'plan_step', step })
   }
 
-  /** A toast would speak of another business than the one on screen. */
-  const canAnnounce = () => !closing.signal.aborted && workspaceId === selectedWorkspaceId()
+  /** A toast would speak of whichever business is on screen, and waits until that is this one again. */
+  function announce(tellOwner: () => void) {
+    if (closing.signal.aborted) return
+    if (workspaceId === selectedWorkspaceId()) return tellOwner()
+    const stopWaiting = useWorkspaceStore.subscribe(() => {
+      if (workspaceId !== selectedWorkspaceId() && !closing.signal.aborted) return
+      stopWaiting()
+      announce(tellOwner)
+    })
+  }
 
   function announceEnd(plan: PlanView) {
-    if (!canAnnounce() || [...viewers].some((viewer) => shows(viewer, plan.id))) return
-    announcePlanEnd(plan, { sessionId: sessionIds.get(plan.id), onUndo: () => void act(plan, agentApi.undoPlan) })
+    if ([...viewers].some((viewer) => shows(viewer, plan.id))) return
+    const end = { sessionId: sessionIds.get(plan.id), onUndo: () => void act(plan, agentApi.undoPlan) }
+    announce(() => announcePlanEnd(plan, end))
   }
 
   async function followToEnd(planId: string) {
@@ -128,7 +137,7 @@ function createPlanFollower(workspaceId: string) {
       return answered
     } catch (failure) {
       if (viewer && viewers.has(viewer) && shows(viewer, plan.id)) throw failure
-      if (canAnnounce()) announcePlanFailure(plan.id, failure, sessionIds.get(plan.id))
+      announce(() => announcePlanFailure(plan.id, failure, sessionIds.get(plan.id)))
     }
   }
 

@@ -20,7 +20,7 @@ export function composerFootnoteKind({ billing, credits }: Allowance): FootnoteK
   const freeReason = billing?.charged === false ? billing.reason : undefined
   if (freeReason === 'setup' || (!billing && setupFreeTurnsLeft(credits) > 0)) return { kind: 'setup_free' }
   if (freeReason === 'off_topic') return { kind: 'not_charged' }
-  const left = billing?.creditsLeft ?? totalOf(credits)
+  const left = totalOf(credits) ?? billing?.creditsLeft
   if (left === undefined || left > LOW_BALANCE) return { kind: 'disclaimer' }
   return left > 0 ? { kind: 'low', left } : { kind: 'exhausted' }
 }

@@ -477,6 +477,23 @@ test('an approval that is answered after its card has gone is followed, and told
   await waitFor(async () => expect(await errors()).toEqual(['نوبت دوم لغو نشد.']))
   await approveAndLeave('p9', refusal(409, 'PLAN_STALE', { message: 'این پیشنهاد کهنه است.' }))
   expect((await errors()).at(-1)).toBe('این پیشنهاد کهنه است.')
+
+  // In another business the toast would speak of that one.
+  const open = (id: string) => act(() => useWorkspaceStore.setState({ selectedWorkspace: { ...workspace, id } }))
+  const workspace = useWorkspaceStore.getState().selectedWorkspace!
+  stored = [proposal(planOf('p10', 'pending_approval'))]
+  const release = holdRequests(`POST ${AGENT}/plans/p10/approve`)
+  const view = show()
+  await waitFor(() => expect(view.now().plans.dockPlan?.id).toBe('p10'))
+  const { actions, dockPlan } = view.now().plans
+  const approval = actions.approve(dockPlan!, 'h', { stepIds: [], skipStepIds: [] })
+  view.unmount()
+  open('w2')
+  release({}, refusal(409, 'PLAN_STALE', { message: 'مشتری پیدا نشد.' }))
+  await approval
+  expect((await errors()).at(-1)).toBe('این پیشنهاد کهنه است.')
+  open('w1')
+  expect((await errors()).at(-1)).toBe('مشتری پیدا نشد.')
 })
 
 test('the open page hears of a plan that came finished, and of one left running for another conversation', async () => {

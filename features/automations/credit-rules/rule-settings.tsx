@@ -3,6 +3,7 @@ import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
 import { SwitchRow } from '@/kit/lists/switch-row'
 import { useHeldWhileClosed } from '@/kit/overlays/use-held-while-closed'
+import { TapSheet } from '@/shell/base/sheets/tap-sheet'
 import type { Automation } from '../automation'
 import {
   getAutomationRecipeConfig,
@@ -12,7 +13,6 @@ import {
   type RecipeField,
   readRecipeConfig,
 } from '../credit-recipes'
-import { TapSheet } from '../tap-sheet'
 import { CREDIT_RULE_COPY, CREDIT_SWITCH_HELP } from './credit-rules-copy'
 import type { useCreditRules } from './use-credit-rules'
 
@@ -25,7 +25,7 @@ export function RuleSettings({ rule, rules }: { rule: Automation; rules: ReturnT
 
   async function save(field: RecipeField, choice: string) {
     setSaving(true)
-    await rules.saveConfig(rule, { ...rule.config, [field]: Number(choice) })
+    await rules.saveConfig(rule, { [field]: Number(choice) })
     setSaving(false)
   }
 

@@ -56,6 +56,28 @@ test('a switch whose answer was lost ends as the server has it', async () => {
   await waitFor(() => expect(result.current.automations[0]?.isEnabled).toBe(false))
 })
 
+test('a rule that a colleague has removed goes, and nothing blames the connection', async () => {
+  const { result, errors } = await showList()
+  fakeServer().refuse(CHANGE, 404, 'AUTOMATION_NOT_FOUND')
+  fakeServer().answer(`GET ${LIST}`, { automations: [] })
+  await act(() => result.current.setEnabled(reminder, false))
+  await waitFor(() => expect(result.current.automations).toEqual([]))
+  expect(await errors()).toEqual(['این مورد پیدا نشد.'])
+})
+
+test('a changed number leaves alone what another device has changed since', async () => {
+  const { result } = await showList()
+  const config = { percent: 10, expiresInDays: 30 }
+  fakeServer().answer(`GET ${LIST}`, { automations: [{ ...reminder, config }] })
+  fakeServer().answer(CHANGE, stored(true))
+  await act(() => result.current.saveConfig({ ...reminder, config: { ...config, percent: 5 } }, { expiresInDays: 60 }))
+  expect(
+    fakeServer()
+      .sent(CHANGE)
+      .map(({ body }) => body),
+  ).toEqual([{ config: { percent: 10, expiresInDays: 60 } }])
+})
+
 test('a list that answers after another business was selected is dropped', async () => {
   const { result } = await showList()
   const answer = holdRequests(`GET ${LIST}`)

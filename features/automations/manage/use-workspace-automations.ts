@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
-import { errorCodeOf } from '@/core/errors/app-error'
+import { errorCodeOf, statusOf } from '@/core/errors/app-error'
+import { ERROR_COPY } from '@/core/errors/error-copy'
 import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
@@ -31,6 +32,9 @@ interface Switches {
 
 const readAutomations = async (workspaceId: string, filter: { group?: AutomationGroup }) =>
   (await automationsApi.getAutomations(workspaceId, filter)).automations
+
+/** No better connection brings back what a colleague has removed. */
+const isGone = (error: unknown) => statusOf(error) === 404
 
 const merged = (listed: Automation, answer: Partial<Automation>): Automation => ({
   ...listed,
@@ -81,20 +85,23 @@ export function useWorkspaceAutomations(options: ListOptions<Automation>) {
     } catch (error) {
       if (number !== switches.latest) return
       noteFailure(error)
-      toast.error(isRoleRefusal(error) ? roleLimitedCopy : TOGGLE_ERROR_COPY)
+      toast.error(isRoleRefusal(error) ? roleLimitedCopy : isGone(error) ? ERROR_COPY.notFound : TOGGLE_ERROR_COPY)
     }
     setWanted((others) => ({ ...others, [id]: undefined }))
   }
 
-  async function saveConfig({ id }: Automation, config: AutomationConfig) {
+  async function saveConfig({ id, config: shown }: Automation, changes: AutomationConfig) {
     if (!workspaceId || !mayChange()) return false
     try {
+      // A config is stored whole, and another device may have changed its other fields since this page was read.
+      const stored = (await automationsApi.getAutomationsQuietly(workspaceId))?.find((rule) => rule.id === id)
+      const config = { ...(stored?.config ?? shown), ...changes }
       const answer = await automationsApi.updateAutomation(workspaceId, id, { config })
       merge(id, { ...answer, config: answer.config ?? config })
       return true
     } catch (error) {
       noteFailure(error)
-      tellFailure(error, TOGGLE_ERROR_COPY)
+      tellFailure(error, isGone(error) ? undefined : TOGGLE_ERROR_COPY)
       return false
     }
   }

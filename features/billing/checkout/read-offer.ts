@@ -25,11 +25,12 @@ export async function readOffer(
     getPlansOnSale(workspaceId),
     getWorkspaceSubscription(workspaceId).catch(() => null),
     getUnusedCoupons(workspaceId).catch(() => []),
-    workspaceMembersApi.getWorkspaceUsers(workspaceId).catch(() => []),
+    workspaceMembersApi.getWorkspaceUsers(workspaceId).catch(() => null),
   ])
   const plan = plans.find(({ id }) => id === planId)
   if (!plan) return { refusal: CHECKOUT_COPY.planNotSold }
   if (!isCycleAllowed(plan, cycle)) return { refusal: CHECKOUT_COPY.cycleNotSold }
-  const currentStaff = members.filter(({ role }) => role === 'staff').length
+  // Colleagues who could not be counted must not be left without seats by the number that is offered.
+  const currentStaff = members?.filter(({ role }) => role === 'staff').length ?? current?.subscription?.userCount ?? 0
   return { workspaceId, plan, cycle, queued: current?.reservedSubscription ?? null, coupons, currentStaff }
 }

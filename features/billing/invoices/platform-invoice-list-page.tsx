@@ -47,7 +47,7 @@ function FilterRow<Value extends string>({ label, values, labels, value, onChang
   const options = values.map((one) => ({ value: one, label: labels[one] }))
   return (
     <div className="no-scrollbar -mx-4 flex items-center gap-2 overflow-x-auto px-4 py-1">
-      <span aria-hidden className="w-12 shrink-0 font-semibold text-caption text-ink-2">
+      <span aria-hidden className="min-w-12 shrink-0 font-semibold text-caption text-ink-2">
         {label}
       </span>
       <FilterChips<Value | 'all'>

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useQuery, useRouteParams } from '@/core/router'
 import { useRead } from '@/core/use-read'
-import { loadAndSelectWorkspace } from '@/core/workspace/session-loading'
+import { loadAndSelectWorkspace, refreshGlobalData } from '@/core/workspace/session-loading'
 import { selectedWorkspaceId, useWorkspaceId } from '@/core/workspace/workspace-store'
 import { isPlatformInvoicePayable } from '@/features/payments/invoice'
 import { Button } from '@/kit/actions/button'
@@ -14,7 +14,6 @@ import { usePageHeader } from '@/shell/base/page-header-store'
 import { BILLING_COPY } from '../billing-copy'
 import { readPendingPayment } from '../pending-payment'
 import { getPlatformInvoiceDisplayNumber, getPlatformInvoiceItemTypeLabel } from '../platform-invoice'
-import { reloadWorkspaces } from '../reload-workspaces'
 import { InvoiceStatusDot } from './invoice-marks'
 import { InvoiceMethod } from './invoice-method'
 import { InvoiceAmounts, InvoiceDetails, InvoiceItems, InvoicePayments } from './invoice-sections'
@@ -111,7 +110,11 @@ export function PlatformInvoicePage() {
   }
   if (!workspaceId || !invoiceId) {
     return (
-      <ErrorState title={INVOICE_COPY.loadFailedTitle} body={BILLING_COPY.noWorkspace} onRetry={reloadWorkspaces} />
+      <ErrorState
+        title={INVOICE_COPY.loadFailedTitle}
+        body={BILLING_COPY.noWorkspace}
+        onRetry={() => refreshGlobalData()}
+      />
     )
   }
   return (

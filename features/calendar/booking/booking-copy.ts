@@ -19,6 +19,8 @@ export const BOOKING_COPY = {
   step: (step: BookingStep) => toPersianDigits(`قدم ${step} از ${LAST_STEP}`),
   next: 'ادامه',
   failed: 'نوبت ثبت نشد. دوباره امتحان کنید.',
+  phoneTaken: (name: string) =>
+    `نوبت ثبت نشد. این شماره برای مشتری ${name} ثبت شده است؛ او را در قدم قبل پیدا و انتخاب کنید.`,
 }
 
 export const BOOKING_ERROR_PAGE_COPY = {

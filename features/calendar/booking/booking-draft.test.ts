@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Service, StaffService } from '@/features/services/service'
-import { defaultStart, EMPTY_ROW, endOfRows, rowOfService, toCreateBody } from './booking-draft'
+import { defaultStart, draftOfBody, EMPTY_ROW, endOfRows, rowOfService, toCreateBody } from './booking-draft'
 
 test.each([
   ['1405-08-18T10:07:00', {}, '1405-08-18 10:30'],
@@ -41,13 +41,16 @@ test.each([
   ['', {}],
   ['wallet', { useWallet: true }],
   ['voucher-1', { creditId: 'voucher-1' }],
-])('the body of a booking with the credit "%s"', (credit, sent) => {
+])('the body of a booking with the credit "%s", and the form that is filled from it again', (credit, sent) => {
   const visit = { customerId: 'c', startTime: 'from', endTime: 'until', sendNotif: true }
   const row = { serviceId: 's', price: 400_000, duration: 30 }
-  expect(toCreateBody({ ...visit, credit, services: [{ ...EMPTY_ROW, ...row }] })).toStrictEqual({
+  const draft = { sendNotif: true, notes: '', credit, services: [{ ...EMPTY_ROW, ...row }] }
+  const body = toCreateBody({ ...visit, ...draft })
+  expect(body).toStrictEqual({
     ...visit,
     ...sent,
     notes: '',
     services: [{ ...row, unitPrice: '400000', totalPrice: '400000' }],
   })
+  expect(draftOfBody(body)).toEqual(draft)
 })

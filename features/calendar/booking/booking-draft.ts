@@ -1,5 +1,5 @@
 import { TIME_OF_DAY, timeToMinutes } from '@/core/dates/time-of-day'
-import { getChoiceBody, NO_CREDIT } from '@/features/automations/credit-choice'
+import { getBodyChoice, getChoiceBody, NO_CREDIT } from '@/features/automations/credit-choice'
 import type { Service } from '@/features/services/service'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
 import { formatDuration } from '@/kit/format/duration'
@@ -7,7 +7,7 @@ import { readAmount } from '@/kit/format/numbers'
 import { type AppointmentCreateBody, minutesAfter } from '../appointment'
 import type { AppointmentFormValues, ServiceRow } from './appointment-schema'
 
-export type BookingDraft = Pick<AppointmentFormValues, 'services' | 'notes' | 'sendNotif'>
+export type BookingDraft = Pick<AppointmentFormValues, 'services' | 'notes' | 'sendNotif' | 'credit'>
 
 export const DURATION_OPTIONS = Array.from({ length: 18 }, (_, index) => (index + 1) * 15)
 
@@ -47,16 +47,17 @@ export function endOfRows(start: string, rows: ServiceRow[]): string {
 
 export const calculateTotalPrice = (rows: ServiceRow[]) => rows.reduce((sum, { price }) => sum + readAmount(price), 0)
 
-/** What the form held when it sent this. The credit is left out: it is chosen anew, from what the customer has now. */
-export function draftOfBody({ services, notes, sendNotif }: AppointmentCreateBody): BookingDraft {
-  const rows = services.map(({ serviceId, staffId = '', price, duration, notes = '' }) => ({
+/** What the form held when it sent this. */
+export function draftOfBody(body: AppointmentCreateBody): BookingDraft {
+  const { notes, sendNotif } = body
+  const services = body.services.map(({ serviceId, staffId = '', price, duration, notes = '' }) => ({
     serviceId,
     staffId,
     price,
     duration,
     notes,
   }))
-  return { services: rows, notes, sendNotif }
+  return { services, notes, sendNotif, credit: getBodyChoice(body) }
 }
 
 export function toCreateBody(values: AppointmentFormValues): AppointmentCreateBody {

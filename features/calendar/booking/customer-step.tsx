@@ -2,6 +2,7 @@ import { Plus, Undo2, UserRound } from 'lucide-react'
 import { useEffect, useRef } from 'react'
 import { toEnglishDigits, toPersianDigits } from '@/core/digits'
 import { formatCustomerName } from '@/features/customers/customer'
+import { useCustomerSearch } from '@/features/customers/use-customer-search'
 import { Button } from '@/kit/actions/button'
 import { Spinner } from '@/kit/feedback/spinner'
 import { FieldError, FieldSet } from '@/kit/forms/field'
@@ -12,9 +13,8 @@ import { Command, CommandGroup, CommandInput, CommandItem, CommandList } from '@
 import { FlowFooter } from '@/shell/base/flow-page'
 import { useAppointmentFormContext } from './appointment-form-context'
 import { BOOKING_COPY, CUSTOMER_STEP_COPY as COPY } from './booking-copy'
-import type { NewCustomer } from './customer-query'
 import { CustomerSummary } from './customer-summary'
-import { useCustomerSearch } from './use-customer-search'
+import type { NewCustomer } from './new-customer'
 
 export function CustomerStep() {
   const { selectedCustomer, newCustomer, customerId, clearCustomer, loading, errors, validationError, handleNextStep } =
@@ -97,7 +97,7 @@ function NewCustomerFields({ customer }: { customer: NewCustomer }) {
 function CustomerSearch() {
   const { customerSearchQuery, setCustomerSearchQuery, handleSelectCustomer, handleCreateNewCustomer } =
     useAppointmentFormContext()
-  const { customerSearchResults, isSearchingCustomer, isAnswered, isFruitless } = useCustomerSearch(customerSearchQuery)
+  const { results, isSearching, isAnswered, isFruitless } = useCustomerSearch(customerSearchQuery)
 
   return (
     <LabelledField label={COPY.search}>
@@ -115,16 +115,16 @@ function CustomerSearch() {
             value={customerSearchQuery}
             onValueChange={(text) => setCustomerSearchQuery(toEnglishDigits(text))}
           />
-          {isSearchingCustomer && <Spinner size="sm" aria-label={COPY.searching} className="mx-auto my-3.5" />}
+          {isSearching && <Spinner size="sm" aria-label={COPY.searching} className="mx-auto my-3.5" />}
           {isFruitless && (
             <p role="status" className="py-2.5 text-center text-body-sm text-ink-2">
               {COPY.notFound}
             </p>
           )}
           <CommandList className="max-h-none">
-            {customerSearchResults.length > 0 && (
+            {!isSearching && results.length > 0 && (
               <CommandGroup heading={COPY.found}>
-                {customerSearchResults.map((customer) => (
+                {results.map((customer) => (
                   <CommandItem key={customer.id} value={customer.id} onSelect={() => handleSelectCustomer(customer)}>
                     <UserRound aria-hidden className="text-ink-2" />
                     <span className="min-w-0 flex-1 truncate">

@@ -3,7 +3,7 @@ import { toPersianDigits } from '@/core/digits'
 import { formatCustomerName } from '@/features/customers/customer'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
-import type { NewCustomer } from './customer-query'
+import type { NewCustomer } from './new-customer'
 
 interface CustomerSummaryProps {
   title?: string

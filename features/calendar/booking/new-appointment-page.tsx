@@ -4,6 +4,7 @@ import { readJalaliDateTime } from '@/core/dates/wire'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useRedo } from '@/device/redo'
+import { customerConflictOf } from '@/features/customers/customer'
 import { useCustomersStore } from '@/features/customers/customers-store'
 import { useServices } from '@/features/services/use-services'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -80,8 +81,17 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     exit: '/calendar',
     onSaved: () => router.replace(previousRoute() ?? '/calendar', { scroll: false }),
     failureText: BOOKING_COPY.failed,
+    explain: explainTakenPhone,
   })
   const intent = useIntent()
+
+  /** The number that was typed for a new customer may be that of a known one. */
+  function explainTakenPhone(error: unknown): boolean {
+    const taken = customerConflictOf(error)
+    if (!taken?.fullName || taken.deleted) return false
+    page.setFailure(BOOKING_COPY.phoneTaken(taken.fullName))
+    return true
+  }
 
   async function createAppointment(values: AppointmentFormValues) {
     const body = toCreateBody(values)

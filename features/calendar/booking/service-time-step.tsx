@@ -30,7 +30,7 @@ export function ServiceTimeStep() {
   return (
     <>
       <FieldSet disabled={loading}>
-        <div className="grid grid-cols-[minmax(0,1fr)_7.5rem] gap-3 sm:grid-cols-2 sm:gap-5">
+        <div className="grid grid-cols-[minmax(0,1fr)_7.5rem] gap-3 large-text:grid-cols-1 sm:grid-cols-2 sm:gap-5">
           <LabelledField label={COPY.date} error={errors.startTime?.message}>
             {(link) => (
               <DatePicker

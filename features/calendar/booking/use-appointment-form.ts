@@ -1,5 +1,5 @@
 import { zodResolver } from '@hookform/resolvers/zod'
-import { useEffect, useId, useState } from 'react'
+import { useEffect, useId, useRef, useState } from 'react'
 import { useFieldArray, useForm, useWatch } from 'react-hook-form'
 import { tehranNowWire } from '@/core/dates/tehran'
 import { formatJalaliDate } from '@/core/dates/wire'
@@ -52,7 +52,7 @@ export function useAppointmentForm(props: AppointmentFormProps) {
   const { busy, failure, setFailure, save } = props.page
   const formId = useId()
   const customer = useCustomerChoice(workspaceId, props)
-  const { customerId, selectedCustomer, newCustomer } = customer
+  const { customerId, newCustomer } = customer
   const [start, setStart] = useState(() =>
     defaultStart(tehranNowWire(), { day: formatJalaliDate(props.defaultStartDate), time: props.defaultStartTime }),
   )
@@ -82,7 +82,12 @@ export function useAppointmentForm(props: AppointmentFormProps) {
   const refuse = (text: string) => setRefusal({ text, draftKey })
 
   // A credit belongs to one customer, whichever step is on screen when that changes.
-  useEffect(() => setValue('credit', NO_CREDIT), [selectedCustomer?.id, setValue])
+  const creditHolder = useRef(props.defaultDraft && props.defaultCustomerId)
+  useEffect(() => {
+    if (!customerId || customerId === creditHolder.current) return
+    creditHolder.current = customerId
+    setValue('credit', NO_CREDIT)
+  }, [customerId, setValue])
 
   useEffect(() => setFailure(null), [currentStep, setFailure])
 

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { useRead } from '@/core/use-read'
 import type { Customer } from '@/features/customers/customer'
 import { customersApi } from '@/features/customers/customers-api'
-import { type NewCustomer, newCustomerOf } from './customer-query'
+import { type NewCustomer, newCustomerOf } from './new-customer'
 
 /** Stands for the customer's id until the typed customer has been created. */
 const NEW_CUSTOMER_ID = 'new_customer'

@@ -13,6 +13,7 @@ interface CalendarWeekStripProps {
   /** Those of the week that the filters let through. */
   appointments: Appointment[]
   weekDays: CalendarWeekDay[]
+  unknownDays?: string[]
 }
 
 /** Drawn anew only when its inputs change: a new list of days would put a running swipe back. */

@@ -12,6 +12,7 @@ export const CALENDAR_HEADER_COPY = {
   gridView: 'نمای تقویم',
   pending: 'منتظر تأیید',
   pendingName: (count: string) => `نوبت‌های منتظر تأیید، ${count} مورد`,
+  unknownDay: '، نوبت‌ها خوانده نشد',
   pendingOnDay: (count: string) => `، ${count} نوبت منتظر تأیید`,
 }
 

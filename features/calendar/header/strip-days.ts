@@ -17,6 +17,8 @@ interface StripContext {
   today: string
   /** Empty while the opening hours are not known. */
   weekDays: CalendarWeekDay[]
+  /** They could not be read, and only look free. */
+  unknownDays?: string[]
 }
 
 export function stripDaysOf(weekStart: string, context: StripContext, appointments: Appointment[] = []): StripDay[] {
@@ -24,7 +26,8 @@ export function stripDaysOf(weekStart: string, context: StripContext, appointmen
     const statuses = appointments.filter((visit) => appointmentDay(visit) === key).map(({ status }) => status)
     const pendingCount = statuses.filter((status) => status === 'pending').length
     const pending = pendingCount > 0 ? toPersianDigits(String(pendingCount)) : ''
-    const quietMark = statuses.some((status) => status !== 'cancelled') ? 'booked' : 'none'
+    const isUnknown = statuses.length === 0 && context.unknownDays?.includes(key)
+    const quietMark = statuses.some((status) => status !== 'cancelled') ? 'booked' : isUnknown ? 'unknown' : 'none'
     return {
       key,
       weekday: PERSIAN_WEEKDAYS_SHORT[position] ?? '',
@@ -32,7 +35,8 @@ export function stripDaysOf(weekStart: string, context: StripContext, appointmen
       dayNumber: toPersianDigits(formatPersianDate(key, 'd')),
       label:
         toPersianDigits(formatPersianDate(key, 'EEEE d MMMM')) +
-        (pending && CALENDAR_HEADER_COPY.pendingOnDay(pending)),
+        (pending && CALENDAR_HEADER_COPY.pendingOnDay(pending)) +
+        (isUnknown ? CALENDAR_HEADER_COPY.unknownDay : ''),
       selected: key === context.selectedDate,
       today: key === context.today,
       off: context.weekDays[position]?.closed ?? false,

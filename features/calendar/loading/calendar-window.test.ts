@@ -85,13 +85,34 @@ test('a quiet reload keeps the picture and toasts its failure; a forced one show
   expect([calendar.isLoading(MONDAY), store().error]).toEqual([false, expect.any(String)])
 })
 
-test('failed hours stay reported when the appointments arrive after them', async () => {
+test('failed hours stay reported when the appointments arrive after them, and after a decision on one', async () => {
   const answer = holdRequests(APPOINTMENTS)
   fakeServer().refuse(HOURS, 500, 'BROKEN')
   await show(MONDAY)
   answer({}, [visit('a', MONDAY)])
   await vi.waitFor(() => expect(held()).toEqual(['a']))
   expect([calendar.isLoading(MONDAY), store().error]).toEqual([false, expect.any(String)])
+
+  store().updateAppointment('a', { status: 'booked' })
+  const reload = calendar.fetchAppointments()
+  answer({}, [visit('a', MONDAY)])
+  await reload
+  expect([calendar.isLoading(MONDAY), store().error]).toEqual([false, expect.any(String)])
+})
+
+test('hours that failed are asked for again after a decision, and stay reported until they are there', async () => {
+  fakeServer().refuse(HOURS, 500, 'BROKEN')
+  await show(MONDAY)
+  const decide = () => {
+    store().updateAppointment(MONDAY, { status: 'booked' })
+    return calendar.fetchAppointments()
+  }
+  await decide()
+  expect([calendar.isLoading(MONDAY), store().error]).toEqual([false, expect.any(String)])
+
+  fakeServer().answer(HOURS, { workingHours: [] })
+  await decide()
+  expect([calendar.openRows(MONDAY), store().error]).toEqual([[], null])
 })
 
 test('somebody who is no member waits for no closed hours', async () => {

@@ -3,12 +3,12 @@ import { logger } from '@/core/logger'
 import { showErrorToast } from '@/core/toast'
 import { noConnectionError } from '@/device/offline-writes'
 import { getCalendarAdjacentWindow, getWeekDayFromJalaliDate } from '@/features/working-hours/availability'
-import { allowKey, blocksKey, CalendarHoursCache } from '@/features/working-hours/calendar-hours-cache'
 import type { WorkingHoursRange } from '@/features/working-hours/working-hours'
 import { workingHoursApi } from '@/features/working-hours/working-hours-api'
 import { type Appointment, appointmentDay } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
 import { useAppointmentsStore } from '../appointments-store'
+import { allowKey, blocksKey, CalendarHoursCache } from './calendar-hours-cache'
 import { CALENDAR_LOAD_COPY } from './loading-copy'
 
 const QUIET_TOAST_ID = 'calendar-quiet-refresh'
@@ -117,17 +117,25 @@ export class CalendarWindow {
     return this.ensureCalendarWindow({ refreshAppointments: true })
   }
 
-  /** Reads the window's appointments again and leaves the hours alone. Nothing when that fails. */
+  /** Reads the window's appointments again and leaves known hours alone. Nothing when that fails. */
   async fetchAppointments(): Promise<Appointment[] | undefined> {
     const { state } = this
     if (!state.workspaceId) return
     const day = store().selectedDate
+    // A change of the appointments clears the alert, and would leave the day without hours and without a word.
+    if (this.hasFailed && !(this.openRows(day) && this.closedRows(day))) {
+      await this.ensureCalendarWindow({ refreshAppointments: true })
+      return
+    }
     const { dates } = getCalendarAdjacentWindow(day)
     store().setLoading(true)
     store().setError(null)
     try {
       const appointments = await this.loadAppointments(state.workspaceId, dates)
-      if (state === this.state) this.prune(day)
+      if (state !== this.state) return appointments
+      this.prune(day)
+      // The store forgets its error at every change of a visit, and the hours may still be missing.
+      if (this.hasFailed && !(this.openRows(day) && this.closedRows(day))) this.fail(CALENDAR_LOAD_COPY.windowFailed)
       return appointments
     } catch (error) {
       logger.error(error, { context: 'fetchAppointments', workspaceId: state.workspaceId, selectedDate: day })

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { noteChange } from '@/core/api/changes'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
+import { useAppointmentsStore } from '../appointments-store'
 import { useCalendarDay } from './use-calendar-day'
 import { useCalendarPendingCount } from './use-calendar-pending-count'
 import { memberOffRangesOf } from './use-member-off-ranges'
@@ -29,6 +30,22 @@ test('the day reloads on a return after ten seconds, and its hours alone when th
   await waitFor(() => expect(sent()).toEqual([2, 13]))
   act(() => noteChange(['working-hours']))
   await waitFor(() => expect(sent()).toEqual([2, 19]))
+})
+
+test('the grid shows what goes on after midnight; the list, what begins on the day', async () => {
+  signInAs()
+  const visit = (id: string, startTime: string, endTime: string) => ({ id, startTime, endTime, status: 'booked' })
+  const visits = [
+    visit('evening', '1405-08-17T20:00:00', '1405-08-18T00:00:00'),
+    visit('bride', '1405-08-17T22:30:00', '1405-08-18T01:30:00'),
+    visit('morning', '1405-08-18T09:00:00', '1405-08-18T10:00:00'),
+  ]
+  fakeServer().answer(APPOINTMENTS, visits)
+  fakeServer().answer(HOURS, { workingHours: [] })
+  useAppointmentsStore.getState().setSelectedDate('1405-08-18')
+  const { result } = renderHook(() => useCalendarDay('1405-08-18'))
+  await waitFor(() => expect(result.current.gridAppointments.map(({ id }) => id)).toEqual(['bride', 'morning']))
+  expect(result.current.filteredAppointments.map(({ id }) => id)).toEqual(['morning'])
 })
 
 test('the pending count follows a return, outlasts a failure, and leaves a business that refused alone', async () => {

@@ -1,4 +1,5 @@
 import { useCallback, useMemo, useState } from 'react'
+import { addDaysToJalaliString } from '@/core/dates/wire'
 import { showErrorToast } from '@/core/toast'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import {
@@ -9,6 +10,7 @@ import {
 } from '@/features/working-hours/availability'
 import type { WorkingHoursRange } from '@/features/working-hours/working-hours'
 import { useWorkspaceClosures, withoutClosures } from '@/features/working-hours/workspace-closures'
+import type { Appointment } from '../appointment'
 import { useAppointmentsStore } from '../appointments-store'
 import { openNewAppointmentPageAt } from './day-navigation'
 import { useCalendarWindow } from './use-calendar-window'
@@ -28,6 +30,8 @@ export function useCalendarDay(today: string) {
   const selectedWorkspace = useWorkspaceStore((state) => state.selectedWorkspace)
   const selectedDate = useAppointmentsStore((state) => state.selectedDate)
   const dayAppointments = useAppointmentsStore((state) => state.getAppointmentsByDate(selectedDate))
+  const eveBefore = addDaysToJalaliString(selectedDate, -1)
+  const appointmentsOfEve = useAppointmentsStore((state) => state.getAppointmentsByDate(eveBefore))
   const error = useAppointmentsStore((state) => state.error)
   const { calendarWindow, isCalendarLoading, knowsDay, ...rows } = useCalendarWindow(
     selectedWorkspace?.id ?? null,
@@ -38,10 +42,15 @@ export function useCalendarDay(today: string) {
   const [isRetrying, setIsRetrying] = useState(false)
 
   const selectedDateObj = useMemo(() => dateOfDay(selectedDate), [selectedDate])
-  const filteredAppointments = useMemo(
-    () => dayAppointments.filter(({ status }) => status === 'pending' || visibleStatuses.includes(status)),
-    [dayAppointments, visibleStatuses],
-  )
+  const { filteredAppointments, gridAppointments } = useMemo(() => {
+    const isVisible = ({ status }: Appointment) => status === 'pending' || visibleStatuses.includes(status)
+    const lastsOverMidnight = ({ endTime }: Appointment) => endTime.slice(0, 16) > `${selectedDate}T00:00`
+    const ofDay = dayAppointments.filter(isVisible)
+    return {
+      filteredAppointments: ofDay,
+      gridAppointments: [...appointmentsOfEve.filter(lastsOverMidnight).filter(isVisible), ...ofDay],
+    }
+  }, [dayAppointments, appointmentsOfEve, selectedDate, visibleStatuses])
 
   // Hours that could not be read are not closed hours: they grey nothing and warn of nothing.
   const weeklyRows = useActiveRows(rows.openRows)
@@ -91,6 +100,8 @@ export function useCalendarDay(today: string) {
     visibleStatuses,
     setVisibleStatuses,
     filteredAppointments,
+    /** The same, with what began the day before and goes on after midnight. */
+    gridAppointments,
     blockEvents,
     backgroundRanges,
     error,

@@ -121,8 +121,8 @@ export function useCalendarWeekData({
     weekStart,
     dates,
     appointments,
-    /** Could not be read for want of a network. */
-    unknownDays: visits.data?.unknownDays,
+    /** Could not be read, for want of a network or because everything failed. */
+    unknownDays: visits.error && visits.data?.weekStart !== weekStart ? dates : visits.data?.unknownDays,
     blockEvents: blocks.data ?? NO_BLOCKS,
     days,
     isLoading: workspaceId !== null && !(visits.data && hours.data),

@@ -9,6 +9,7 @@ import type { DayRange } from '@/features/working-hours/working-hours'
 import { useWorkspaceClosures, withoutClosures } from '@/features/working-hours/workspace-closures'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
+import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { formatDuration } from '@/kit/format/duration'
 import { NamedSentence } from '@/kit/format/named-sentence'
 import { Switch } from '@/kit/forms/switch'
@@ -46,7 +47,7 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
   const [day, setDay] = useState(old.day)
   const [time, setTime] = useState(old.time)
   const [notify, setNotify] = useState(true)
-  const dayAppointments = useDayAppointments(appointment.workspaceId, day)
+  const { dayAppointments, hasFailed, readAgain } = useDayAppointments(appointment.workspaceId, day)
 
   const duration = Math.max(appointmentMinutes(appointment), 0) || FALLBACK_MINUTES
   const customerName = customerNameOf(appointment)
@@ -89,7 +90,7 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
         onChange={setTime}
         oldTime={day === old.day ? old.time : undefined}
         earliest={day === now.day ? now.time : undefined}
-        isChecking={dayAppointments === null}
+        isChecking={dayAppointments === null && !hasFailed}
         isBusy={(start) => overlapsAt(start).length > 0}
         disabled={isLocked || busy}
       />
@@ -109,6 +110,7 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
       </ListGroup>
       <FlowFooter>
         {/* By the button: under a long day's times it would be off a phone's screen when the choice is made. */}
+        {hasFailed && !isLocked && <InlineRetryAlert message={COPY.dayUnknown} onRetry={readAgain} />}
         {overlaps.length > 0 && <Warning>{COPY.overlap(overlaps.map(describeOverlap).join('، '))}</Warning>}
         {isChanged && notify && customerName && (
           <SendNote className="text-center">

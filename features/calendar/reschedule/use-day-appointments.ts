@@ -3,16 +3,14 @@ import { useRead } from '@/core/use-read'
 import type { Appointment } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
 
-/** Null while the day is being read. A day that could not be read is empty, and is read again at its next turn. */
-export function useDayAppointments(workspaceId: string, day: string): Appointment[] | null {
+/** The visits of the chosen day; null while they are not known. What was read once serves as long as the screen. */
+export function useDayAppointments(workspaceId: string, day: string) {
   const [known] = useState(() => new Map<string, Appointment[]>())
 
   async function readDay(id: string, wanted: string) {
-    const appointments = known.get(wanted) ?? (await appointmentsApi.getAppointments(id, wanted, wanted))
-    known.set(wanted, appointments)
-    return appointments
+    known.set(wanted, known.get(wanted) ?? (await appointmentsApi.getAppointments(id, wanted, wanted)))
   }
-  const { status } = useRead(readDay, workspaceId, day)
+  const { status, reload } = useRead(readDay, workspaceId, day)
 
-  return known.get(day) ?? (status === 'failed' ? [] : null)
+  return { dayAppointments: known.get(day) ?? null, hasFailed: status === 'failed', readAgain: reload }
 }

@@ -76,7 +76,7 @@ function TimeGrid({ screen }: { screen: CalendarScreen }) {
           selectedDate: day.selectedDateObj,
           isSelectedToday: day.isToday,
           today,
-          appointments: lastSeenDay?.appointments ?? screen.dayAppointments,
+          appointments: lastSeenDay?.appointments ?? screen.dayOnGrid,
           isUnknown: day.isUnknown,
           blockEvents: day.blockEvents,
           backgroundRanges: staff.memberOffRanges ?? lastSeenDay?.backgroundRanges ?? day.backgroundRanges,

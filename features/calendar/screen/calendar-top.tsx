@@ -46,6 +46,7 @@ export function CalendarTop({ screen }: { screen: CalendarScreen }) {
             today={today}
             appointments={screen.weekAppointments}
             weekDays={week.days}
+            unknownDays={week.unknownDays}
           />
         )
       }

@@ -23,7 +23,7 @@ export function useCalendarScreen() {
   // Ahead of the day's loader, which then asks for the linked day alone.
   useDateLink()
   const day = useCalendarDay(today)
-  const { selectedDate, filteredAppointments } = day
+  const { selectedDate, filteredAppointments, gridAppointments } = day
   const staff = useCalendarStaffFilter(selectedDate)
   const { pendingCount, refreshPendingAppointments } = useCalendarPendingCount()
   const links = useCalendarLinks({ workspaceId, isWide })
@@ -44,6 +44,7 @@ export function useCalendarScreen() {
     () => filterAppointments(filteredAppointments),
     [filterAppointments, filteredAppointments],
   )
+  const dayOnGrid = useMemo(() => filterAppointments(gridAppointments), [filterAppointments, gridAppointments])
   const weekAppointments = useMemo(() => filterAppointments(week.appointments), [filterAppointments, week.appointments])
 
   // Back from a visit's page, the day as the cached week has it stands in for the skeleton until it is read again.
@@ -70,6 +71,7 @@ export function useCalendarScreen() {
     staff,
     links,
     dayAppointments,
+    dayOnGrid,
     lastSeenDay,
     weekAppointments,
     pendingCount,

@@ -10,11 +10,12 @@ type Adapter = OnboardingAdapter<AgentStreamEvent>
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-function resumed(kickoff: Adapter['kickoff'], hasReply: boolean, sessionId: string | null = null) {
+/** Without a `hasReply` the conversation cannot be read. */
+function resumed(kickoff: Adapter['kickoff'], hasReply: boolean | null, sessionId: string | null = null) {
   const api = {
     checkModel: async () => true,
     kickoff: vi.fn(kickoff),
-    loadSession: async () => hasReply,
+    loadSession: async () => hasReply ?? Promise.reject(new Error('offline')),
     findSession: async () => 's9',
     leaveForPanel: vi.fn(async () => {}),
   }
@@ -36,6 +37,13 @@ const refuses = (statusCode: number, code?: string) => () =>
 
 test.each([
   ['a stream that is done', streams({ type: 'done', content: '', replayed: false }), false, 'chat'],
+  [
+    'a stream that is done, and cannot be read back',
+    streams({ type: 'done', content: '', replayed: false }),
+    null,
+    'chat',
+  ],
+  ['a stream that ends early, and cannot be read back', streams(), null, 'handoff'],
   ['a stream that ends early over a stored reply', streams(), true, 'chat'],
   ['a stream that ends early over none', streams(), false, 'handoff'],
   ['an error event', streams({ type: 'error', message: 'نه' }), true, 'handoff'],

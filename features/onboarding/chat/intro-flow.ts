@@ -85,8 +85,9 @@ export function createIntroFlow(
     /** Whether the live chat has taken over. */
     async function openChat(id: string | null, { needsReply }: { needsReply: boolean }) {
       if (!id) return false
-      const hasReply = await api.loadSession(workspaceId, id).catch(() => null)
-      if (signal.aborted || hasReply === null || (needsReply && !hasReply)) return false
+      // An answer that has arrived stands, whatever this read does: the chat reads the conversation itself.
+      const hasReply = await api.loadSession(workspaceId, id).catch(() => false)
+      if (signal.aborted || (needsReply && !hasReply)) return false
       reports().onSession(workspaceId, id)
       dispatch({ type: 'kickoff_done', sessionId: id })
       return true

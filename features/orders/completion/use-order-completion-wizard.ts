@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { useRefreshOnReturn } from '@/core/use-changes'
 import { useRead } from '@/core/use-read'
 import type { CreditOptions } from '@/features/automations/customer-credit'
 import { customerCreditsApi } from '@/features/automations/customer-credits-api'
@@ -53,6 +54,10 @@ export function useOrderCompletionWizard(orderId: string, workspaceId: string) {
 
   const customerId = order && !isOrderFinished(order) ? order.customerId : null
   const credit = useRead(customerCreditsApi.getOptions, workspaceId, customerId ? { customerId, orderId } : null)
+
+  // Often the money is taken at the desk, while the phone with the steps lies beside the chair.
+  useRefreshOnReturn(visit)
+  useRefreshOnReturn(credit)
 
   // Held by key, not by position: the credit step may come or go at any moment, only not from under the user.
   const [currentStepKey, setCurrentStepKey] = useState<WizardStepKey>('customer')

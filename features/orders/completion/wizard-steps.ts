@@ -1,6 +1,6 @@
 import type { Invoice } from '@/features/payments/invoice'
 import type { Order } from '../order'
-import { canCloseOrder } from '../order-payment-summary'
+import { canCloseOrder } from '../rules/order-payment-summary'
 
 export const WIZARD_STEPS = ['customer', 'items', 'credit', 'invoice', 'close'] as const
 

@@ -4,7 +4,7 @@ import { Button } from '@/kit/actions/button'
 import { DATE_PICKER_TOUCH_CLASS, DatePicker } from '@/kit/dates/date-picker'
 import { FieldError } from '@/kit/forms/field'
 import { LabelledField } from '@/kit/forms/labelled-field'
-import { isReversedDayRange } from '../order-dates'
+import { isReversedDayRange } from '../rules/order-dates'
 import { HISTORY_FILTER_COPY as COPY } from './list-copy'
 import { type DayRange, hasDayRange } from './orders-list-params'
 

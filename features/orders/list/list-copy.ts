@@ -1,5 +1,5 @@
 import { toPersianDigits } from '@/core/digits'
-import type { OrdersTab } from '../orders-tabs'
+import type { OrdersTab } from './orders-tabs'
 
 export const ORDERS_TAB_LABELS = { history: 'تاریخچه', upcoming: 'پیش رو' } satisfies Record<OrdersTab, string>
 

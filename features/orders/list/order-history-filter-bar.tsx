@@ -3,10 +3,10 @@ import { useEffect, useEffectEvent, useId, useState } from 'react'
 import { Button } from '@/kit/actions/button'
 import { SearchInput } from '@/kit/forms/search-input'
 import { FilterChips } from '@/kit/stats/filter-chips'
-import { ORDER_HISTORY_STAGES } from '../orders-tabs'
 import { DayRangePanel } from './day-range-panel'
 import { HISTORY_FILTER_COPY as COPY } from './list-copy'
 import { hasDayRange, type OrderHistoryFilters } from './orders-list-params'
+import { ORDER_HISTORY_STAGES } from './orders-tabs'
 
 const SEARCH_DELAY_MS = 400
 

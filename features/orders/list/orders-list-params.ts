@@ -1,6 +1,6 @@
 import { formatJalaliDate } from '@/core/dates/wire'
 import type { OrderFilter } from '../orders-api'
-import type { OrderHistoryStage, OrdersTab } from '../orders-tabs'
+import type { OrderHistoryStage, OrdersTab } from './orders-tabs'
 
 const PAGE_SIZE = 20
 

@@ -18,12 +18,12 @@ import { IconCircle } from '@/kit/marks/icon-circle'
 import { getTool } from '@/shell/base/navigation/catalog'
 import { PageHeader } from '@/shell/base/page-header'
 import { orderPath } from '../order-paths'
-import { HISTORY_COMPLETED_LABEL, type OrdersTab, ordersTabHref, parseOrdersTab } from '../orders-tabs'
 import { useSettleCount } from '../use-settle-count'
 import { ORDER_LIST_COPY as COPY, EMPTY_TAB_COPY, ORDERS_TAB_LABELS } from './list-copy'
 import { OrderHistoryFilterBar } from './order-history-filter-bar'
 import { OrderList, OrderListSkeleton } from './order-list'
 import { hasHistoryFilters, NO_HISTORY_FILTERS } from './orders-list-params'
+import { HISTORY_COMPLETED_LABEL, type OrdersTab, ordersTabHref, parseOrdersTab } from './orders-tabs'
 import { useOrderList } from './use-order-list'
 
 export function OrdersPage() {

@@ -2,7 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { fakeServer, success } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
-import { publishSettleView } from '../settle-view'
+import { publishSettleView } from '../settle/settle-view'
 import { useOrderList } from './use-order-list'
 
 /** Every page that exists holds one order, named after it. */

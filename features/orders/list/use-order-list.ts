@@ -2,9 +2,9 @@ import { useState } from 'react'
 import useSWR from 'swr'
 import { ORDER_LIST_FETCH_OPTIONS, ordersListKey } from '../order-keys'
 import { type OrderFilter, ordersApi } from '../orders-api'
-import type { OrdersTab } from '../orders-tabs'
-import { useSettleView } from '../settle-view'
+import { useSettleView } from '../settle/settle-view'
 import { NO_HISTORY_FILTERS, type OrderHistoryFilters, ordersListParams } from './orders-list-params'
+import type { OrdersTab } from './orders-tabs'
 
 /** A list shrinks while it is open. Past its end it is not empty: its last page is read instead. */
 async function readExistingPage(params: OrderFilter, page: number) {

@@ -4,9 +4,9 @@ import { tehranNow } from '@/core/dates/tehran'
 import { readJalaliDateTime } from '@/core/dates/wire'
 import { toPersianDigits } from '@/core/digits'
 import type { AppointmentStatus } from '@/features/calendar/appointment-status'
-import { getDayDistanceLabel } from '../day-distance-label'
 import { getOrderCustomerName, type Order, type OrderListPage } from '../order'
-import { getOrderStage } from '../order-stage'
+import { getDayDistanceLabel } from '../rules/day-distance-label'
+import { getOrderStage } from '../rules/order-stage'
 
 export interface SettleRow {
   /** The order's. */

@@ -1,8 +1,8 @@
 import useSWRInfinite from 'swr/infinite'
-import { groupSettleRows } from '../order-dates'
 import { ORDER_LIST_FETCH_OPTIONS, unclosedPageKey } from '../order-keys'
 import { ordersApi } from '../orders-api'
-import { useSettleView } from '../settle-view'
+import { groupSettleRows } from '../rules/order-dates'
+import { useSettleView } from '../settle/settle-view'
 import { settleRowsOf } from './settle-row'
 
 const PAGE_SIZE = 20

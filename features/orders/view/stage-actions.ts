@@ -1,5 +1,5 @@
 import type { DepositStatus } from '@/features/payments/deposit'
-import type { OrderStage } from '../order-stage'
+import type { OrderStage } from '../rules/order-stage'
 
 export type StageAction =
   'review' | 'reject' | 'waive' | 'confirm' | 'no_show' | 'arrived' | 'collect' | 'close' | 'rebook'

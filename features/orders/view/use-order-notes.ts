@@ -1,10 +1,12 @@
 import { useEffect, useMemo } from 'react'
-import { createStore, useStore } from 'zustand'
+import { create, createStore, useStore } from 'zustand'
+import { persist } from 'zustand/middleware'
+import { accountState } from '@/core/session/auth-store'
 import { onSignOut } from '@/core/session/sign-out'
 import { showErrorToast } from '@/core/toast'
 import { holdUnsavedInput } from '@/core/unsaved-input'
 import type { Order } from '../order'
-import { saveOrderNote } from '../order-note'
+import { saveOrderNote } from './order-note'
 import { NOTES_COPY } from './order-view-copy'
 
 const PAUSE_MS = 1200
@@ -15,15 +17,30 @@ interface NoteDraft {
   status: 'idle' | 'saving' | 'saved' | 'failed'
 }
 
-/** What could not be saved when its order was left, for the next look at that order. */
-const leftBehind = new Map<string, ReturnType<typeof createNoteDraft>>()
-onSignOut(() => leftBehind.clear())
+interface UnsavedNote {
+  text: string
+  /** The notes that were typed over. */
+  seen: string[]
+}
+
+/** By order, for the next look at it, also after the phone app was closed. */
+const useUnsavedNotes = create<Record<string, UnsavedNote>>()(
+  persist(() => ({}), { name: 'unsaved-order-notes', storage: accountState() }),
+)
+onSignOut(() => useUnsavedNotes.setState({}, true))
+
+function keepUnsaved(orderId: string, note?: UnsavedNote) {
+  const { [orderId]: _, ...others } = useUnsavedNotes.getState()
+  useUnsavedNotes.setState(note ? { ...others, [orderId]: note } : others, true)
+}
 
 /** The draft of one order's note. It is bound to that order, and finishes its saves after the view has gone. */
 function createNoteDraft(orderId: string, workspaceId: string, text: string) {
-  const store = createStore<NoteDraft>()(() => ({ text, isUnsaved: false, status: 'idle' }))
-  /** The notes that were typed over. */
-  let seen = [text]
+  const unsaved = useUnsavedNotes.getState()[orderId]
+  const store = createStore<NoteDraft>()(() =>
+    unsaved ? { text: unsaved.text, isUnsaved: true, status: 'failed' } : { text, isUnsaved: false, status: 'idle' },
+  )
+  let seen = unsaved?.seen ?? [text]
   let pause: ReturnType<typeof setTimeout> | undefined
   let isShown = false
   let isSending = false
@@ -44,19 +61,17 @@ function createNoteDraft(orderId: string, workspaceId: string, text: string) {
       const isCurrent = store.getState().text === sent
       seen = [isCurrent ? saved : sent]
       store.setState(isCurrent ? { text: saved, isUnsaved: false, status: 'saved' } : { status: 'idle' })
-      if (isCurrent) leftBehind.delete(orderId)
+      if (isCurrent) keepUnsaved(orderId)
     } catch {
       store.setState({ status: 'failed' })
-      if (!isShown && !isAskedAgain) {
-        leftBehind.set(orderId, draft)
-        void showErrorToast(NOTES_COPY.lost)
-      }
+      keepUnsaved(orderId, { text: store.getState().text, seen })
+      if (!isShown && !isAskedAgain) void showErrorToast(NOTES_COPY.lost)
     }
     isSending = false
     if (isAskedAgain) await save()
   }
 
-  const draft = {
+  return {
     store,
     save,
     type(text: string) {
@@ -77,12 +92,11 @@ function createNoteDraft(orderId: string, workspaceId: string, text: string) {
       }
     },
   }
-  return draft
 }
 
 /** The staff's note, which saves itself after a pause, on `save` and on leaving. */
 export function useOrderNotes({ id, notes }: Pick<Order, 'id' | 'notes'>, workspaceId: string) {
-  const draft = useMemo(() => leftBehind.get(id) ?? createNoteDraft(id, workspaceId, notes ?? ''), [id, workspaceId])
+  const draft = useMemo(() => createNoteDraft(id, workspaceId, notes ?? ''), [id, workspaceId])
   const { text, isUnsaved, status } = useStore(draft.store)
 
   useEffect(() => draft.show(), [draft])

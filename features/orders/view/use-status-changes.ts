@@ -5,8 +5,8 @@ import { useAppointmentActions } from '@/features/calendar/use-appointment-actio
 import { toast } from '@/kit/feedback/toast'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
 import { useFormExit } from '@/shell/base/use-form-exit'
-import { forgiveAfterCancel } from '../forgive-after-cancel'
 import { depositReviewPath } from '../order-paths'
+import { forgiveAfterCancel } from './forgive-after-cancel'
 import { ACTION_COPY } from './order-view-copy'
 import type { OrderViewModel } from './use-order-view'
 

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Link, useRouteParams } from '@/core/router'
-import { useLiveRead } from '@/core/use-changes'
+import { useLiveRead, useRefreshOnReturn } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { formatCustomerName } from '@/features/customers/customer'
 import { VISITS } from '@/features/orders/visit-sources'
@@ -22,12 +22,9 @@ import { InvoiceAmounts, InvoiceDetails } from './invoice-facts'
 export function InvoiceDetailPage() {
   const { invoiceId } = useRouteParams<{ invoiceId: string }>()
   const workspaceId = useWorkspaceId()
-  const {
-    status,
-    data: invoice,
-    reload,
-    setData,
-  } = useLiveRead(VISITS, invoicesApi.getInvoice, workspaceId, invoiceId || null)
+  const read = useLiveRead(VISITS, invoicesApi.getInvoice, workspaceId, invoiceId || null)
+  const { status, data: invoice, reload, setData } = read
+  useRefreshOnReturn(read)
   usePageHeader({ title: INVOICES_COPY.numbered(invoice?.invoiceNumber) })
 
   if (!workspaceId || !invoiceId || status === 'failed') {

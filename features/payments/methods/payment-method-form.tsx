@@ -1,5 +1,6 @@
 import { type SubmitEvent, useId, useState } from 'react'
 import { useIntent } from '@/core/api/idempotency'
+import { changedSince } from '@/core/changed-fields'
 import { useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'
 import { SAVE_CHANGES } from '@/core/shared-copy'
@@ -44,6 +45,7 @@ export function PaymentMethodForm(props: PaymentMethodFormProps) {
   const patch = (fields: Partial<MethodDraft>) => setDraft((current) => ({ ...current, ...fields }))
   const { errors, passes } = useAttempt(draftErrorsOf(draft, mode))
   const intent = useIntent()
+  const [changesIn] = useState(() => changedSince(updateBodyOf(start)))
   const isChanged = !sameJson(draft, start)
   const { busy, save, leave, sheet } = useFormPage({
     isDirty: isChanged,
@@ -52,7 +54,7 @@ export function PaymentMethodForm(props: PaymentMethodFormProps) {
   })
 
   function write() {
-    if (mode === 'edit') return paymentMethodsApi.update(workspaceId, props.method.id, updateBodyOf(draft))
+    if (mode === 'edit') return paymentMethodsApi.update(workspaceId, props.method.id, changesIn(updateBodyOf(draft)))
     const body = createBodyOf(draft, props.type)
     return intent.send(
       body,

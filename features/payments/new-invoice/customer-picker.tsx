@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { type Customer, formatCustomerName } from '@/features/customers/customer'
+import { useCustomerSearch } from '@/features/customers/use-customer-search'
 import { Button } from '@/kit/actions/button'
 import { Spinner } from '@/kit/feedback/spinner'
 import { LabelledField } from '@/kit/forms/labelled-field'
@@ -8,10 +9,8 @@ import { SearchInput } from '@/kit/forms/search-input'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
 import { NEW_INVOICE_COPY } from './new-invoice-copy'
-import { useCustomerSearch } from './use-customer-search'
 
 interface CustomerPickerProps {
-  workspaceId: string
   customer: Customer | null
   onChange: (customer: Customer | null) => void
   error?: string
@@ -23,9 +22,9 @@ const linesOf = ({ firstName, lastName, phone }: Customer) => ({
   description: <span dir="ltr">{toPersianDigits(phone)}</span>,
 })
 
-export function CustomerPicker({ workspaceId, customer, onChange, error, disabled }: CustomerPickerProps) {
+export function CustomerPicker({ customer, onChange, error, disabled }: CustomerPickerProps) {
   const [text, setText] = useState('')
-  const { results, isSearching, isAnswered } = useCustomerSearch(workspaceId, text)
+  const { results, isSearching, isFruitless } = useCustomerSearch(text)
   const root = useRef<HTMLDivElement>(null)
 
   // Either choice removes the button that made it; the focus goes to the control that takes its place.
@@ -72,7 +71,7 @@ export function CustomerPicker({ workspaceId, customer, onChange, error, disable
           {NEW_INVOICE_COPY.searching}
         </p>
       )}
-      {!customer && !isSearching && isAnswered && results.length === 0 && (
+      {!customer && isFruitless && (
         <p role="status" className="text-body-sm text-ink-2">
           {NEW_INVOICE_COPY.notFound}
         </p>

@@ -86,7 +86,6 @@ function NewInvoiceForm({ workspaceId }: { workspaceId: string }) {
       <form noValidate onSubmit={issue}>
         <div className="flex flex-col gap-5">
           <CustomerPicker
-            workspaceId={workspaceId}
             customer={customer}
             error={errors.customerId}
             disabled={busy}

@@ -18,6 +18,7 @@ import { getInvoiceRemaining, type Invoice } from '../invoice'
 import { invoicePath } from '../invoice-paths'
 import { INVOICES_COPY } from '../invoices-copy'
 import { isOfflineSettlementPaymentMethod, isOnlineGatewayPaymentMethod, type PaymentMethod } from '../payment-method'
+import { PAYMENT_NOTE_MAX, PAYMENT_REFERENCE_MAX } from '../workspace-payment'
 import { createPaymentRecorder, type RecordOutcome } from './payment-recorder'
 import { RECORD_PAYMENT_COPY as COPY } from './record-payment-copy'
 
@@ -114,6 +115,7 @@ export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods, o
                     dir="ltr"
                     inputMode="numeric"
                     autoComplete="off"
+                    maxLength={PAYMENT_REFERENCE_MAX}
                     className="nums-tabular"
                     value={referenceNumber}
                     readOnly={busy}
@@ -126,6 +128,7 @@ export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods, o
                   <Textarea
                     {...link}
                     rows={2}
+                    maxLength={PAYMENT_NOTE_MAX}
                     className="min-h-20"
                     value={note}
                     readOnly={busy}

@@ -1,6 +1,6 @@
 import { useId } from 'react'
 import { Link } from '@/core/router'
-import { getWorkspaceOnlineSectionHref, WORKSPACE_ONLINE_SECTIONS } from '../workspace-online-sections'
+import { getWorkspaceOnlineSectionHref, WORKSPACE_ONLINE_SECTIONS } from '../parts/workspace-online-sections'
 import { LOGO_COPY } from './brand-copy'
 
 export function LogoColors({ colors }: { colors: string[] }) {

@@ -1,9 +1,9 @@
 import { type ComponentProps, useMemo } from 'react'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
+import { pageLookVariables, resolvePageTheme } from '@/features/page-look/resolve-page-theme'
+import { themeFontVariables } from '@/features/page-look/theme-font-variables'
 import { cn } from '@/kit/foundation/cn'
 import { useColorScheme } from '@/kit/foundation/theme-provider'
-import type { PageThemeConfig } from '../page-theme-config'
-import { pageLookVariables, resolvePageTheme } from '../resolve-page-theme'
-import { themeFontVariables } from '../theme-font-variables'
 
 interface PageThemeSurfaceProps extends Omit<ComponentProps<'div'>, 'style'> {
   config: PageThemeConfig | null

@@ -6,9 +6,9 @@ import { toast } from '@/kit/feedback/toast'
 import { Field, FieldDescription, FieldLabel } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
 import { useFormPage } from '@/shell/base/use-form-page'
+import { WORKSPACE_ONLINE_BASE } from '../parts/workspace-online-sections'
 import { type PageBrand, TAGLINE_MAX } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
-import { WORKSPACE_ONLINE_BASE } from '../workspace-online-sections'
 import { TAGLINE_COPY } from './brand-copy'
 
 interface TaglineFormProps {

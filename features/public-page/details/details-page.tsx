@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react'
 import { useFormRevision } from '@/shell/base/use-form-revision'
-import { type LoadedPage, LoadedSection } from '../loaded-section'
-import { WorkspaceOnlineSectionShell } from '../workspace-online-section-shell'
-import { WORKSPACE_ONLINE_SECTIONS, type WorkspaceOnlineSectionId } from '../workspace-online-sections'
+import { type LoadedPage, LoadedSection } from '../parts/loaded-section'
+import { WorkspaceOnlineSectionShell } from '../parts/workspace-online-section-shell'
+import { WORKSPACE_ONLINE_SECTIONS, type WorkspaceOnlineSectionId } from '../parts/workspace-online-sections'
 
 interface DetailsPageProps {
   id: WorkspaceOnlineSectionId

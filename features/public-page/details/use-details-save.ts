@@ -1,9 +1,9 @@
 import { useRouter } from '@/core/router'
 import { previousRoute } from '@/shell/base/route-history'
 import { useFormPage } from '@/shell/base/use-form-page'
+import { WORKSPACE_ONLINE_BASE } from '../parts/workspace-online-sections'
 import type { WorkspaceOnlineUpdate } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
-import { WORKSPACE_ONLINE_BASE } from '../workspace-online-sections'
 
 interface DetailsSaveOptions {
   workspaceId: string

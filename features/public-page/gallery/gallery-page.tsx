@@ -1,6 +1,6 @@
-import { LoadedSection } from '../loaded-section'
-import { WorkspaceOnlineSectionShell } from '../workspace-online-section-shell'
-import { WORKSPACE_ONLINE_SECTIONS } from '../workspace-online-sections'
+import { LoadedSection } from '../parts/loaded-section'
+import { WorkspaceOnlineSectionShell } from '../parts/workspace-online-section-shell'
+import { WORKSPACE_ONLINE_SECTIONS } from '../parts/workspace-online-sections'
 import { GALLERY_COPY } from './gallery-copy'
 import { GalleryEditor } from './gallery-editor'
 

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
 import { toast } from '@/kit/feedback/toast'
+import { useSave } from '@/shell/base/use-save'
 import { unlessGone } from '../client/known-failures'
 import { compressImage, GALLERY_IMAGE_COMPRESSION_OPTIONS } from '../compress-image'
 import { PICTURE_COPY } from '../pictures/picture-copy'
@@ -9,7 +10,7 @@ import { GALLERY_COPY } from './gallery-copy'
 
 /** Adds, replaces and deletes photos. `show` gets the server's list after every step that changed it. */
 export function useGalleryWrites(workspaceId: string, show: (photos: string[]) => void) {
-  const [uploading, setUploading] = useState(false)
+  const { busy: uploading, save } = useSave({ toastText: GALLERY_COPY.notUploaded })
   const [deleting, setDeleting] = useState<string | null>(null)
 
   async function deleteQuietly(key: string) {
@@ -27,20 +28,14 @@ export function useGalleryWrites(workspaceId: string, show: (photos: string[]) =
   }
 
   /** The replaced photo goes only once the new one is confirmed, so that no failure loses it. */
-  async function upload(cropped: File, replaced: string | null) {
-    setUploading(true)
-    try {
+  const upload = (cropped: File, replaced: string | null) =>
+    save(async () => {
       const photo = await compressImage(cropped, GALLERY_IMAGE_COMPRESSION_OPTIONS).catch(() => null)
       if (!photo) return void toast.error(PICTURE_COPY.notPrepared)
       show((await uploadGalleryImage(workspaceId, photo)).gallery)
       if (!replaced) toast.success(GALLERY_COPY.added)
       else if (await deleteQuietly(replaced)) toast.success(GALLERY_COPY.replaced)
-    } catch (error) {
-      tellFailure(error, GALLERY_COPY.notUploaded)
-    } finally {
-      setUploading(false)
-    }
-  }
+    })
 
   /** Resolves with whether the photo is gone. */
   async function remove(key: string) {

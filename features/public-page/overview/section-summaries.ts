@@ -1,5 +1,5 @@
-import { normalizePageThemeConfig } from '../normalize-page-theme-config'
-import { getPageTheme } from '../page-themes'
+import { normalizePageThemeConfig } from '@/features/page-look/normalize-page-theme-config'
+import { getPageTheme } from '@/features/page-look/page-themes'
 import { displayLink, publicPageUrl } from '../public-page-url'
 import { CONTACT_CHANNELS, type WorkspaceOnline } from '../workspace-online'
 import { SUMMARY_COPY } from './overview-copy'

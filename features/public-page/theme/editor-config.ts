@@ -1,11 +1,11 @@
 import { sameJson } from '@/core/same-json'
-import { normalizePageThemeConfig } from '../normalize-page-theme-config'
+import { normalizePageThemeConfig } from '@/features/page-look/normalize-page-theme-config'
 import {
   DEFAULT_PAGE_THEME_KEY,
   PAGE_SECTION_KEYS,
   type PageThemeConfig,
   resolveSectionOrder,
-} from '../page-theme-config'
+} from '@/features/page-look/page-theme-config'
 import type { WorkspaceOnline } from '../workspace-online'
 
 export type ThemeRecord = Pick<WorkspaceOnline, 'theme' | 'recommendedTheme'>

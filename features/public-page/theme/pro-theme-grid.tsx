@@ -1,9 +1,14 @@
 import { Check, Sparkles } from 'lucide-react'
+import {
+  isPageThemeKey,
+  type PageThemeConfig,
+  type PageThemeKey,
+  PRO_PAGE_THEME_KEYS,
+} from '@/features/page-look/page-theme-config'
+import { PAGE_THEMES } from '@/features/page-look/page-themes'
+import { themeFontVariables } from '@/features/page-look/theme-font-variables'
 import { ToggleGroup, ToggleGroupItem } from '@/kit/forms/toggle-group'
 import { cn } from '@/kit/foundation/cn'
-import { isPageThemeKey, type PageThemeConfig, type PageThemeKey, PRO_PAGE_THEME_KEYS } from '../page-theme-config'
-import { PAGE_THEMES } from '../page-themes'
-import { themeFontVariables } from '../theme-font-variables'
 import { ThemeThumbnail } from './miniatures/theme-thumbnail'
 import { THEME_COPY } from './theme-copy'
 

@@ -1,4 +1,4 @@
-import type { ProPageThemeKey } from '../page-theme-config'
+import type { ProPageThemeKey } from '@/features/page-look/page-theme-config'
 import type { WorkspaceOnline } from '../workspace-online'
 import { getImageUrl } from '../workspace-online-api'
 import { EditorSection } from './controls/editor-section'

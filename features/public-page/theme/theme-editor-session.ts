@@ -1,15 +1,15 @@
 import { createStore, type StoreApi } from 'zustand'
 import { reasonOr, tellFailure } from '@/core/api/tell-failure'
-import { toast } from '@/kit/feedback/toast'
-import { type ComposeChoices, readComposeChoices } from '../compose-choices'
+import { type ComposeChoices, readComposeChoices } from '@/features/page-look/compose-choices'
 import type {
   PageSectionKey,
   PageThemeColors,
   PageThemeConfig,
   PageThemeKey,
   PageThemeSettings,
-} from '../page-theme-config'
-import { queueThemeWrite } from '../theme-write-queue'
+} from '@/features/page-look/page-theme-config'
+import { toast } from '@/kit/feedback/toast'
+import { queueThemeWrite } from '../client/theme-write-queue'
 import type { WorkspaceOnlineTheme } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
 import { canonicalPageThemeConfig, initialPageThemeConfig, type ThemeRecord } from './editor-config'

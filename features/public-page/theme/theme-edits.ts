@@ -1,4 +1,4 @@
-import { type ComposeChoices, composeSettings } from '../compose-choices'
+import { type ComposeChoices, composeSettings } from '@/features/page-look/compose-choices'
 import {
   CUSTOM_PALETTE_ID,
   PAGE_FEATURED_MAX,
@@ -7,9 +7,9 @@ import {
   type PageThemeConfig,
   type PageThemeSettings,
   resolveSectionOrder,
-} from '../page-theme-config'
-import { getDefaultPalette } from '../page-themes'
-import { resolvePageTheme } from '../resolve-page-theme'
+} from '@/features/page-look/page-theme-config'
+import { getDefaultPalette } from '@/features/page-look/page-themes'
+import { resolvePageTheme } from '@/features/page-look/resolve-page-theme'
 
 const currentSettings = ({ key, settings }: PageThemeConfig) => settings[key] ?? { palette: getDefaultPalette(key).id }
 
@@ -57,9 +57,9 @@ export function withSectionMoved(config: PageThemeConfig, section: PageSectionKe
   return { ...config, sections: { order, hidden: config.sections?.hidden ?? [] } }
 }
 
-/** Unlike `withPalette`, an ordinary palette drops the owner's colours here. */
+/** As with `withPalette`, the owner's colours stay at hand. */
 export function withComposeChoices(config: PageThemeConfig, choices: ComposeChoices): PageThemeConfig {
-  const colors = choices.palette === CUSTOM_PALETTE_ID && config.settings.compose?.colors
+  const colors = config.settings.compose?.colors
   return {
     ...config,
     key: 'compose',

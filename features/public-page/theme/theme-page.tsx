@@ -8,9 +8,13 @@ import { Alert, AlertDescription } from '@/kit/feedback/alert'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { toast } from '@/kit/feedback/toast'
+import { WorkspaceOnlineSectionShell } from '../parts/workspace-online-section-shell'
+import {
+  WORKSPACE_ONLINE_BASE,
+  WORKSPACE_ONLINE_COPY,
+  WORKSPACE_ONLINE_SECTIONS,
+} from '../parts/workspace-online-sections'
 import { workspaceOnlineApi } from '../workspace-online-api'
-import { WorkspaceOnlineSectionShell } from '../workspace-online-section-shell'
-import { WORKSPACE_ONLINE_BASE, WORKSPACE_ONLINE_COPY, WORKSPACE_ONLINE_SECTIONS } from '../workspace-online-sections'
 import { PageThemeEditor } from './page-theme-editor'
 import { THEME_COPY } from './theme-copy'
 

@@ -1,12 +1,12 @@
 import { act, cleanup, renderHook } from '@testing-library/react'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { hasUnsavedInput } from '@/core/unsaved-input'
+import { COMPOSE_PRESETS } from '@/features/page-look/compose-choices'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
 import { toast } from '@/kit/feedback/toast'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
-import { COMPOSE_PRESETS } from '../compose-choices'
-import type { PageThemeConfig } from '../page-theme-config'
-import { themeWritesSettled } from '../theme-write-queue'
+import { themeWritesSettled } from '../client/theme-write-queue'
 import { workspaceOnlineApi } from '../workspace-online-api'
 import { canonicalPageThemeConfig, initialPageThemeConfig } from './editor-config'
 import { type ThemeEditor, usePageThemeEditor } from './use-page-theme-editor'
@@ -183,7 +183,7 @@ describe('discarding', () => {
 })
 
 describe('edits', () => {
-  test('keep own colours across palettes in a pro theme, and drop them in the compose theme', () => {
+  test('keep own colours across palettes, and send none with an ordinary one', () => {
     const { result, edit } = openEditor()
     edit((editor) => [
       editor.selectPalette('lapis'),
@@ -201,7 +201,10 @@ describe('edits', () => {
     ])
     expect(result.current.resolved.colors.accent).toBe('#112233')
     edit((editor) => editor.setComposeChoice('palette', 'rose'))
-    expect(result.current.config.settings.compose?.colors).toBeUndefined()
+    expect(result.current.resolved.colors.accent).not.toBe('#112233')
+    expect(canonicalPageThemeConfig(result.current.config).settings.compose?.colors).toBeUndefined()
+    edit((editor) => editor.setComposeChoice('palette', 'custom'))
+    expect(result.current.resolved.colors.accent).toBe('#112233')
   })
 
   test('of the sections leave the default order empty', () => {

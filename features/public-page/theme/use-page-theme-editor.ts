@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react'
 import { useStore } from 'zustand'
 import { sameJson } from '@/core/same-json'
 import { holdUnsavedInput } from '@/core/unsaved-input'
-import { resolvePageTheme } from '../resolve-page-theme'
+import { resolvePageTheme } from '@/features/page-look/resolve-page-theme'
 import { canonicalPageThemeConfig, type ThemeRecord } from './editor-config'
 import { hasUnsentEdit, ThemeEditorSession } from './theme-editor-session'
 

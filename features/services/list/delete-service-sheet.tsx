@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { takeFailure } from '@/core/api/handle-api-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { NamedSentence } from '@/kit/format/named-sentence'
 import { FieldError } from '@/kit/forms/field'
@@ -32,6 +33,7 @@ export function DeleteServiceSheet({ workspaceId, service, onClose }: DeleteServ
       useServicesStore.getState().deleteService(service.id)
       close()
     } catch (error) {
+      takeFailure(error)
       const text = getErrorMessage(error, DELETE_SERVICE_COPY.failed)
       const list = useServicesStore.getState()
       if (list.workspaceId === workspaceId) list.setError(text)

@@ -1,6 +1,6 @@
 import { sameJson } from '@/core/same-json'
-import { idsOf } from '../question-edits'
-import type { SurveyOverall, SurveyValue } from '../survey-definition'
+import { idsOf } from '../builder/question-edits'
+import type { SurveyOverall, SurveyValue } from '../model/survey-definition'
 
 /**
  * What the builder page changes by itself. The questions are edited and stored one by one, perhaps on another device,

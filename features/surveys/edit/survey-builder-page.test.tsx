@@ -5,7 +5,7 @@ import { toast } from '@/kit/feedback/toast'
 import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provider'
 import { fakeServer, holdRequests } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
-import type { SurveyRecord } from '../survey'
+import type { SurveyRecord } from '../model/survey'
 import { surveyBuilderPath } from '../survey-paths'
 import { SurveyBuilderPage } from './survey-builder-page'
 
@@ -104,7 +104,10 @@ test('who types on while the survey is being published stays, also after her nex
   expect(currentPlace().address).toBe(surveyBuilderPath('s1'))
 })
 
-test('a question that another device has added meanwhile is kept by the save of older edits', async () => {
+test.each([
+  ['and is seen after a return to the panel', true],
+  ['while nobody has left this one', false],
+])('a question that another device has added is kept by the save of older edits, %s', async (_, isSeen) => {
   const { server } = await openBuilder()
   const question = { id: 'q_new', type: 'text' as const, title: 'چرا؟' }
   const grown = { ...definition, questions: [question] }
@@ -112,10 +115,12 @@ test('a question that another device has added meanwhile is kept by the save of 
   server.answer(`PUT ${SURVEY}/draft`, ({ body }) => ({ ...survey, ...(body as object), draft: body }))
   fireEvent.click(screen.getByRole('switch', { name: 'امتیاز کلی' }))
 
-  vi.setSystemTime(Date.now() + 60_000)
-  window.dispatchEvent(new Event('focus'))
-  await screen.findByText('چرا؟')
-  expect(name().value).toBe('دیگر')
+  if (isSeen) {
+    vi.setSystemTime(Date.now() + 60_000)
+    window.dispatchEvent(new Event('focus'))
+    await screen.findByText('چرا؟')
+    expect(name().value).toBe('دیگر')
+  }
   fireEvent.click(saveButton())
   await rested()
   expect(server.sent(`PUT ${SURVEY}/draft`).map(({ body }) => body)).toEqual([

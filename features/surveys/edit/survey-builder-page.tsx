@@ -10,8 +10,8 @@ import { SwitchRow } from '@/kit/lists/switch-row'
 import { ActionSheet } from '@/kit/overlays/action-sheet'
 import { UNGUARDED_LINK } from '@/shell/base/leave-guards'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
-import { IssueLines, submitShowingIssues } from '../editor/issue-lines'
-import { SurveyBuilder } from '../survey-builder'
+import { IssueLines, submitShowingIssues } from '../builder/issue-lines'
+import { SurveyBuilder } from '../builder/survey-builder'
 import {
   SURVEY_PAGE_TITLES,
   SURVEYS_PATH,

@@ -1,11 +1,11 @@
 import { Fragment, type ReactNode } from 'react'
 import { Redirect, useRouter } from '@/core/router'
-import { OwnerOnly } from '../owner-only'
-import { type SurveyRecord, surveyValueOf } from '../survey'
-import type { SurveyValue } from '../survey-definition'
+import { type SurveyRecord, surveyValueOf } from '../model/survey'
+import type { SurveyValue } from '../model/survey-definition'
+import { OwnerOnly } from '../parts/owner-only'
+import { SurveysLoadError } from '../parts/surveys-load-error'
+import { SurveysSkeleton } from '../parts/surveys-skeleton'
 import { SURVEYS_PATH } from '../survey-paths'
-import { SurveysLoadError } from '../surveys-load-error'
-import { SurveysSkeleton } from '../surveys-skeleton'
 import { useSurvey } from './use-survey'
 
 export interface LoadedSurvey {

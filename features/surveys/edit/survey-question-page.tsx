@@ -4,13 +4,13 @@ import { sameJson } from '@/core/same-json'
 import { toast } from '@/kit/feedback/toast'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
 import { useFormPage } from '@/shell/base/use-form-page'
-import { QUESTION_FORM_COPY } from '../editor/editor-copy'
-import { createSurveyQuestion, idsOf, issuesOfQuestion, withoutQuestion, withQuestion } from '../question-edits'
-import { isQuestionType, type SurveyDefinition, type SurveyQuestion } from '../survey-definition'
+import { QUESTION_FORM_COPY } from '../builder/builder-copy'
+import { createSurveyQuestion, idsOf, issuesOfQuestion, withoutQuestion, withQuestion } from '../builder/question-edits'
+import { SurveyQuestionForm } from '../builder/survey-question-form'
+import { isQuestionType, type SurveyDefinition, type SurveyQuestion } from '../model/survey-definition'
+import { SurveysLoadError } from '../parts/surveys-load-error'
 import { NEW_QUESTION, SURVEY_PAGE_TITLES, surveyBuilderPath } from '../survey-paths'
-import { SurveyQuestionForm } from '../survey-question-form'
-import { surveysApi } from '../surveys-api'
-import { SurveysLoadError } from '../surveys-load-error'
+import { changeDraft } from './change-draft'
 import { QUESTION_PAGE_COPY as COPY } from './edit-copy'
 import { type LoadedSurvey, SurveyLoader } from './survey-loader'
 
@@ -50,14 +50,8 @@ function AskedQuestion({ loaded, questionId, type }: AskedQuestionProps) {
   )
 }
 
-function QuestionEditor({
-  workspaceId,
-  survey,
-  stored: { title, definition },
-  apply,
-  initial,
-  isNew,
-}: LoadedSurvey & { initial: SurveyQuestion; isNew: boolean }) {
+function QuestionEditor({ initial, isNew, ...loaded }: LoadedSurvey & { initial: SurveyQuestion; isNew: boolean }) {
+  const { definition } = loaded.stored
   const router = useRouter()
   const [question, setQuestion] = useState(initial)
   const [isRefused, setRefused] = useState(false)
@@ -66,23 +60,23 @@ function QuestionEditor({
   const { busy, save, sheet } = useFormPage({
     isDirty: isChanged,
     // Replaced, not pushed: back from the builder must not open a question that was just added or deleted.
-    exit: () => router.replace(surveyBuilderPath(survey.id)),
+    exit: () => router.replace(surveyBuilderPath(loaded.survey.id)),
   })
   const issues = issuesOfQuestion(definition, question, 'customer')
 
-  const saveDraft = (changed: SurveyDefinition, done: string) =>
+  const saveDraft = (change: (stored: SurveyDefinition) => SurveyDefinition, done: string) =>
     save(async () => {
-      apply(await surveysApi.saveDraft(workspaceId, survey.id, { title, definition: changed }))
+      await changeDraft(loaded, ({ title, definition }) => ({ title, definition: change(definition) }))
       toast.success(done)
     })
 
   function submit(tidied: SurveyQuestion) {
     if (issues.length > 0) setRefused(true)
-    else void saveDraft(withQuestion(definition, tidied), isNew ? COPY.added : COPY.saved)
+    else void saveDraft((stored) => withQuestion(stored, tidied), isNew ? COPY.added : COPY.saved)
   }
 
   async function remove() {
-    await saveDraft(withoutQuestion(definition, initial.id), COPY.removed)
+    await saveDraft((stored) => withoutQuestion(stored, initial.id), COPY.removed)
     setAskingToDelete(false)
   }
 

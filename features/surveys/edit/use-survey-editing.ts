@@ -6,12 +6,13 @@ import { sameJson } from '@/core/same-json'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
-import type { SurveyStatus } from '../survey'
-import type { SurveyDefinition, SurveyValue } from '../survey-definition'
+import type { SurveyStatus } from '../model/survey'
+import type { SurveyDefinition, SurveyValue } from '../model/survey-definition'
+import { validateDefinition } from '../model/survey-validation'
 import { SURVEYS_PATH } from '../survey-paths'
-import { validateDefinition } from '../survey-validation'
 import { surveysApi } from '../surveys-api'
 import { type BuilderEdits, editsBetween, withEdits } from './builder-edits'
+import { changeDraft } from './change-draft'
 import { BUILDER_PAGE_COPY as COPY } from './edit-copy'
 import type { LoadedSurvey } from './survey-loader'
 
@@ -29,7 +30,8 @@ function firstObstacleOf({ title, definition }: SurveyValue) {
 }
 
 /** The builder page's edits and its writes, one at a time. No answer of the server ever replaces an unsaved edit. */
-export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedSurvey) {
+export function useSurveyEditing(loaded: LoadedSurvey) {
+  const { workspaceId, survey, stored, apply } = loaded
   const router = useRouter()
   const exit = useFormExit((path: string) => router.push(path))
   const { busy, save } = useSave()
@@ -60,9 +62,11 @@ export function useSurveyEditing({ workspaceId, survey, stored, apply }: LoadedS
     })
 
   async function writeDraft() {
-    // What customers are being sent keeps its name until it gets another.
-    const title = value.title.trim() || (isPublished ? survey.title : '')
-    apply(await surveysApi.saveDraft(workspaceId, survey.id, { title, definition: value.definition }))
+    await changeDraft(loaded, (newest) => {
+      const { title, definition } = withEdits(newest, edits)
+      // What customers are being sent keeps its name until it gets another.
+      return { title: title.trim() || (isPublished ? newest.title : ''), definition }
+    })
     setEdits((current) => (current === edits ? {} : current))
   }
 

@@ -1,7 +1,5 @@
-import { useEffect, useEffectEvent } from 'react'
 import { statusOf } from '@/core/errors/app-error'
-import { onReturn } from '@/core/on-return'
-import { useLiveRead } from '@/core/use-changes'
+import { useLiveRead, useRefreshOnReturn } from '@/core/use-changes'
 import { surveysApi } from '../surveys-api'
 import { useSurveyViewer } from '../use-survey-viewer'
 
@@ -9,8 +7,7 @@ import { useSurveyViewer } from '../use-survey-viewer'
 export function useSurvey(surveyId: string | null) {
   const { workspaceId, isOwner } = useSurveyViewer()
   const read = useLiveRead(['surveys'], surveysApi.get, isOwner ? workspaceId : null, surveyId)
-  const refresh = useEffectEvent(() => void read.refresh())
-  useEffect(() => onReturn(() => refresh()), [])
+  useRefreshOnReturn(read)
 
   return {
     survey: read.data,

@@ -1,4 +1,4 @@
-import { faNumber, formatRatingFa } from '../survey-numbers'
+import { faNumber, formatRatingFa } from '../model/survey-numbers'
 
 export const SURVEYS_LIST_COPY = {
   title: 'نظرسنجی',

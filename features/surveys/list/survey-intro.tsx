@@ -1,8 +1,8 @@
 import { Globe, MessageCircleQuestionMark, MessageSquareText } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { FeatureIntro } from '@/kit/setup/feature-intro'
-import { ReviewItem } from '../review-item'
-import { afterVisitHelp, DEFAULT_AFTER_VISIT_DELAY } from '../survey-vocabulary'
+import { afterVisitHelp, DEFAULT_AFTER_VISIT_DELAY } from '../model/survey-vocabulary'
+import { ReviewItem } from '../reviews/review-item'
 import { SURVEY_INTRO_COPY as COPY } from './list-copy'
 
 export function SurveyIntro({ action }: { action: ReactNode }) {

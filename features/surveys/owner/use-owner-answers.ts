@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { mutate } from 'swr'
-import type { PendingOwnerSurvey } from '../survey'
-import type { SurveyAnswers } from '../survey-answers'
+import type { PendingOwnerSurvey } from '../model/survey'
+import type { SurveyAnswers } from '../model/survey-answers'
 import { pendingOwnerSurveyKey } from '../survey-keys'
 import { surveysApi } from '../surveys-api'
 

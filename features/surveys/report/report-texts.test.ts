@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { SurveyReportItem } from '../survey'
+import type { SurveyReportItem } from '../model/survey'
 import { funnelTiles, itemDescription, itemValue } from './report-texts'
 
 const choices = Object.entries({ الف: 1, ب: 4, پ: 1, ت: 2 }).map(([label, count]) => ({ label, count }))

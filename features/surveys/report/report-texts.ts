@@ -1,5 +1,5 @@
-import type { SurveyReport, SurveyReportItem } from '../survey'
-import { faNumber, faPercent, formatRatingFa } from '../survey-numbers'
+import type { SurveyReport, SurveyReportItem } from '../model/survey'
+import { faNumber, faPercent, formatRatingFa } from '../model/survey-numbers'
 
 export const REPORT_COPY = {
   report: 'گزارش',

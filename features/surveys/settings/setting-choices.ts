@@ -7,7 +7,7 @@ import {
   type SurveySettings,
   type SurveySettingsPatch,
   surveyNameOf,
-} from '../survey'
+} from '../model/survey'
 import {
   AFTER_VISIT_DELAYS,
   AUTO_PUBLISH_DAY_CHOICES,
@@ -16,7 +16,7 @@ import {
   DEFAULT_AFTER_VISIT_DELAY,
   daysLabel,
   PUBLISH_MODES,
-} from '../survey-vocabulary'
+} from '../model/survey-vocabulary'
 import { SETTINGS_COPY as COPY } from './settings-copy'
 
 export type ChoiceKey =

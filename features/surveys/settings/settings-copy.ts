@@ -1,4 +1,4 @@
-import { faNumber } from '../survey-numbers'
+import { faNumber } from '../model/survey-numbers'
 
 export const SETTINGS_COPY = {
   surveys: 'نظرسنجی‌ها',

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
-import { OwnerOnly } from '../owner-only'
-import type { SurveySettings } from '../survey'
+import type { SurveySettings } from '../model/survey'
+import { OwnerOnly } from '../parts/owner-only'
+import { SurveysLoadError } from '../parts/surveys-load-error'
+import { SurveysSkeleton } from '../parts/surveys-skeleton'
 import { SURVEY_PAGE_TITLES } from '../survey-paths'
-import { SurveysLoadError } from '../surveys-load-error'
-import { SurveysSkeleton } from '../surveys-skeleton'
 import { useSurveySettings } from '../use-survey-reads'
 import { useSurveyViewer } from '../use-survey-viewer'
 

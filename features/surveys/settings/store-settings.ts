@@ -1,5 +1,5 @@
 import { keepAnswer } from '@/core/follow-changes'
-import type { SurveySettingsPatch } from '../survey'
+import type { SurveySettingsPatch } from '../model/survey'
 import { surveySettingsKey } from '../survey-keys'
 import { surveysApi } from '../surveys-api'
 

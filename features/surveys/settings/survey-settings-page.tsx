@@ -5,8 +5,7 @@ import { SwitchRow } from '@/kit/lists/switch-row'
 import { ChoiceSheet } from '@/shell/base/sheets/choice-sheet'
 import { RuleRow } from '@/shell/base/sheets/rule-row'
 import { useSave } from '@/shell/base/use-save'
-import { type SurveySettingsPatch, surveyNameOf } from '../survey'
-import { SURVEY_PAGE_TITLES, SURVEYS_MAP_LINKS_PATH } from '../survey-paths'
+import { type SurveySettingsPatch, surveyNameOf } from '../model/survey'
 import {
   afterVisitDelayLabel,
   afterVisitHelp,
@@ -14,8 +13,9 @@ import {
   daysLabel,
   MAP_LINK_FIELDS,
   publishModeLabel,
-} from '../survey-vocabulary'
-import { SurveysLoadError } from '../surveys-load-error'
+} from '../model/survey-vocabulary'
+import { SurveysLoadError } from '../parts/surveys-load-error'
+import { SURVEY_PAGE_TITLES, SURVEYS_MAP_LINKS_PATH } from '../survey-paths'
 import { useSurveysList } from '../use-survey-reads'
 import { type ChoiceKey, settingChoices } from './setting-choices'
 import { SETTINGS_COPY as COPY } from './settings-copy'

@@ -17,12 +17,12 @@ import { requestLeave } from '@/shell/base/leave-guards'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
 import { RowsSkeleton } from '../parts/rows-skeleton'
-import type { UserOnceBlockValues } from '../user-once-block-schema'
 import type { WorkingHoursRange } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
 import { BLOCK_COPY, EDIT_BLOCK_COPY, REOPEN_COPY } from './block-copy'
 import { reopenHours } from './reopen-hours'
 import { UserOnceBlockForm } from './user-once-block-form'
+import type { UserOnceBlockValues } from './user-once-block-schema'
 
 export function EditBlockScreen({ blockId }: { blockId: string }) {
   const query = useQuery()

@@ -1,14 +1,8 @@
 import { useState } from 'react'
 import type { ActiveMember } from '@/features/team/workspace-member'
-import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
-import {
-  ResponsiveDialog,
-  ResponsiveDialogContent,
-  ResponsiveDialogHeader,
-  ResponsiveDialogTitle,
-} from '@/kit/overlays/responsive-dialog'
+import { TapSheet } from '@/shell/base/sheets/tap-sheet'
 import { NEW_BLOCK_COPY } from './block-copy'
 
 interface MemberPickRowProps {
@@ -21,12 +15,11 @@ interface MemberPickRowProps {
 /** Whose hours the owner closes. */
 export function MemberPickRow({ members, viewerId, value, onChange }: MemberPickRowProps) {
   const [open, setOpen] = useState(false)
-  const nameOf = ({ id, name }: ActiveMember) => (id === viewerId ? NEW_BLOCK_COPY.yourself(name) : name)
-  const pick = (memberId: string) => {
-    onChange(memberId)
-    setOpen(false)
-  }
-  const chosen = members.find(({ id }) => id === value)
+  const options = members.map(({ id, name }) => ({
+    value: id,
+    label: id === viewerId ? NEW_BLOCK_COPY.yourself(name) : name,
+  }))
+  const chosen = options.find((option) => option.value === value)
 
   return (
     <>
@@ -35,23 +28,19 @@ export function MemberPickRow({ members, viewerId, value, onChange }: MemberPick
           asChild
           title={NEW_BLOCK_COPY.member}
           help={NEW_BLOCK_COPY.memberHint}
-          trailing={chosen ? nameOf(chosen) : NEW_BLOCK_COPY.chooseMember}
+          trailing={chosen?.label ?? NEW_BLOCK_COPY.chooseMember}
         >
           <button type="button" aria-haspopup="dialog" onClick={() => setOpen(true)} />
         </ListRow>
       </ListGroup>
-      <ResponsiveDialog open={open} onOpenChange={setOpen}>
-        <ResponsiveDialogContent>
-          <ResponsiveDialogHeader>
-            <ResponsiveDialogTitle>{NEW_BLOCK_COPY.whichMember}</ResponsiveDialogTitle>
-          </ResponsiveDialogHeader>
-          <ChoiceGroup aria-label={NEW_BLOCK_COPY.member} value={value} onPick={pick}>
-            {members.map((member) => (
-              <ChoiceTile key={member.id} value={member.id} label={nameOf(member)} />
-            ))}
-          </ChoiceGroup>
-        </ResponsiveDialogContent>
-      </ResponsiveDialog>
+      <TapSheet
+        open={open}
+        title={NEW_BLOCK_COPY.whichMember}
+        options={options}
+        value={value ?? ''}
+        onPick={onChange}
+        onClose={() => setOpen(false)}
+      />
     </>
   )
 }

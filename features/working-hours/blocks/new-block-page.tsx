@@ -7,13 +7,15 @@ import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { FlowPage } from '@/shell/base/flow-page'
 import { requestLeave } from '@/shell/base/leave-guards'
+import { toastEarlierStored } from '@/shell/base/toast-earlier-stored'
 import { useFormExit } from '@/shell/base/use-form-exit'
-import { leaveConflictsTitle } from '../leave-conflicts'
-import type { UserOnceBlockValues } from '../user-once-block-schema'
+import { leaveConflictsTitle } from '../time-off/leave-conflicts'
+import type { MemberOnceBlockResult } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
 import { BLOCK_COPY, NEW_BLOCK_COPY } from './block-copy'
 import { MemberPickRow } from './member-pick-row'
 import { UserOnceBlockForm } from './user-once-block-form'
+import type { UserOnceBlockValues } from './user-once-block-schema'
 
 const CONFLICT_TOAST_MS = 8000
 
@@ -27,6 +29,18 @@ export function NewBlockPage() {
   )
 }
 
+/** The hours that an earlier try has closed are moved; they stay with their member. */
+async function asWanted(closed: MemberOnceBlockResult, wanted: UserOnceBlockValues & { userId: string }) {
+  const { id, entityId } = closed.workingHours
+  if (entityId !== wanted.userId) {
+    toastEarlierStored()
+    return closed
+  }
+  const { date, startTime, endTime } = wanted
+  const patch = { period: 'once', date, startTime, endTime, isActive: true } as const
+  return { ...closed, workingHours: await workingHoursApi.updateWorkingHours(id, patch, SILENT) }
+}
+
 function NewBlock({ workspaceId }: { workspaceId: string }) {
   const { activeMembers, viewerId, viewerRole } = useWorkspaceMembers()
   const [pickedId, setPickedId] = useState<string | null>(null)
@@ -38,8 +52,10 @@ function NewBlock({ workspaceId }: { workspaceId: string }) {
   async function closeHours(values: UserOnceBlockValues) {
     if (!userId) throw new Error(NEW_BLOCK_COPY.noMembership)
     const block = { ...values, userId }
-    const { conflicts } = await intent.send(block, (key) =>
-      workingHoursApi.createMemberOnceBlock(block, withIdempotencyKey(SILENT, key)),
+    const { conflicts } = await intent.send(
+      block,
+      (key) => workingHoursApi.createMemberOnceBlock(block, withIdempotencyKey(SILENT, key)),
+      (closed) => asWanted(closed, block),
     )
     if (conflicts.length === 0) return toast.success(NEW_BLOCK_COPY.closed)
     return toast.warning(leaveConflictsTitle(conflicts.length), {

@@ -12,8 +12,8 @@ import { TimePicker } from '@/kit/dates/time-picker'
 import { FieldError, FieldSet } from '@/kit/forms/field'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { useFormPage } from '@/shell/base/use-form-page'
-import { type UserOnceBlockValues, userOnceBlockSchema } from '../user-once-block-schema'
 import { BLOCK_COPY } from './block-copy'
+import { type UserOnceBlockValues, userOnceBlockSchema } from './user-once-block-schema'
 
 interface UserOnceBlockFormProps {
   /** Stores the hours, and throws when it cannot. */

@@ -23,6 +23,7 @@ test.each([
 
 test.each([
   ['09:00-12:00 12:00-16:00', [null, null]],
+  ['16:00-20:00 20:00-24:00', [null, null]],
   ['09:00-13:00 17:00-18:00 12:00-16:00', [OPENING_COPY.overlap, null, OPENING_COPY.overlap]],
   ['09:00-17:00 12:00-12:00', [null, OPENING_COPY.endBeforeStart]],
 ])('the errors of %s', (ranges, errors) => expect(rangeErrors(ranges.split(' ').map(range))).toEqual(errors))

@@ -1,5 +1,5 @@
-import { isValidTimeRange, minutesToTime, timeToMinutes } from '@/core/dates/time-of-day'
-import { sortRanges } from '../day-ranges'
+import { minutesToTime, timeToMinutes } from '@/core/dates/time-of-day'
+import { isInOrder, overlap, sortRanges } from '../day-ranges'
 import type { DayRange, WorkingHoursRange } from '../working-hours'
 import { OPENING_COPY } from '../working-hours-copy'
 
@@ -41,17 +41,11 @@ export function rangeAfter(ranges: readonly DayRange[]): EditedRange {
   return editedRange({ startTime: lastEnd, endTime: minutesToTime(endHour * 60) })
 }
 
-const isValid = ({ startTime, endTime }: DayRange) => isValidTimeRange(startTime, endTime)
-
-export const overlap = (one: DayRange, other: DayRange) =>
-  timeToMinutes(one.startTime) < timeToMinutes(other.endTime) &&
-  timeToMinutes(other.startTime) < timeToMinutes(one.endTime)
-
 /** One text or null for each range, in their order. */
 export function rangeErrors(ranges: readonly DayRange[]): (string | null)[] {
   return ranges.map((range) => {
-    if (!isValid(range)) return OPENING_COPY.endBeforeStart
-    return ranges.some((other) => other !== range && isValid(other) && overlap(range, other))
+    if (!isInOrder(range)) return OPENING_COPY.endBeforeStart
+    return ranges.some((other) => other !== range && isInOrder(other) && overlap(range, other))
       ? OPENING_COPY.overlap
       : null
   })

@@ -1,9 +1,9 @@
 import { SILENT } from '@/core/api/api-client'
 import { orAsStored } from '@/core/lost-answers'
-import { hasTimesOf } from '../day-ranges'
+import { hasTimesOf, overlap } from '../day-ranges'
 import type { WorkingHoursRange } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
-import { type DayDraft, type EditedRange, overlap } from './day-draft'
+import type { DayDraft, EditedRange } from './day-draft'
 import { openingKind, readOpeningRows } from './opening-rows'
 
 /** What is still to be written. Rows go last: a save that breaks off leaves a day too long rather than closed. */

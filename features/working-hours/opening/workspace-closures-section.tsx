@@ -8,12 +8,13 @@ import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import { type ClosureGroup, WHOLE_DAY } from '../closures'
 import { ClosureList } from '../time-off/closure-list'
 import { ClosureSection } from '../time-off/closure-section'
+import { TimeOffForm } from '../time-off/time-off-form'
+import type { TimeOffPlan } from '../time-off/time-off-plan'
 import { useClosures } from '../time-off/use-closures'
 import { workingHoursApi } from '../working-hours-api'
 import { DAYS_OFF_COPY } from '../working-hours-copy'
 import { workspaceClosuresKey } from '../working-hours-keys'
 import { readWorkspaceClosures, workspaceClosureKind } from '../workspace-closures'
-import { DaysOffForm } from './days-off-form'
 
 function describeClosure({ wholeDay, days, startTime, endTime }: ClosureGroup) {
   if (!wholeDay) return DAYS_OFF_COPY.hours(startTime, endTime)
@@ -25,8 +26,8 @@ export function WorkspaceClosuresSection({ workspaceId }: { workspaceId: string 
   const closures = useClosures(workspaceClosuresKey(workspaceId), () => readWorkspaceClosures(workspaceId))
   const [adding, setAdding] = useState(false)
 
-  const record = (days: Date[]) =>
-    closures.record(days, WHOLE_DAY, (block, key) =>
+  const record = ({ days, times }: TimeOffPlan) =>
+    closures.record(days, times, (block, key) =>
       workingHoursApi.createWorkingHours(
         { ...workspaceClosureKind(workspaceId), ...block },
         withIdempotencyKey({}, key),
@@ -34,7 +35,8 @@ export function WorkspaceClosuresSection({ workspaceId }: { workspaceId: string 
     )
 
   async function restore({ from, days }: ClosureGroup) {
-    const { failure } = await record(Array.from({ length: days }, (_, index) => addDays(from, index)))
+    const removed = Array.from({ length: days }, (_, index) => addDays(from, index))
+    const { failure } = await record({ days: removed, times: WHOLE_DAY })
     if (failure)
       tellFailure(failure, (error) => DAYS_OFF_COPY.notRestored(getErrorMessage(error, DAYS_OFF_COPY.recordAgain)))
   }
@@ -54,7 +56,14 @@ export function WorkspaceClosuresSection({ workspaceId }: { workspaceId: string 
 
   return (
     <ClosureSection copy={DAYS_OFF_COPY} adding={adding} onAdd={canEdit ? () => setAdding(true) : undefined}>
-      {adding && <DaysOffForm entries={closures.entries} onRecord={record} onClose={() => setAdding(false)} />}
+      <TimeOffForm
+        id="closed"
+        copy={DAYS_OFF_COPY}
+        open={adding}
+        entries={closures.entries}
+        onRecord={record}
+        onClose={() => setAdding(false)}
+      />
       <ClosureList
         closures={closures}
         copy={DAYS_OFF_COPY}

@@ -1,4 +1,5 @@
 import { type FormEvent, useState } from 'react'
+import { PERMISSION_COPY } from '@/core/shared-copy'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -8,6 +9,7 @@ import { toast } from '@/kit/feedback/toast'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { FieldError } from '@/kit/forms/field'
 import { useFormPage } from '@/shell/base/use-form-page'
+import { useRoleLimit } from '@/shell/base/use-role-limit'
 import type { WorkingHoursRange } from '../working-hours'
 import { HOURS_COPY, OPENING_COPY } from '../working-hours-copy'
 import { CopyHoursDialog } from './copy-hours-dialog'
@@ -43,17 +45,15 @@ function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingH
   const [unchanged] = useState(() => snapshotOf(draft))
   const [submitted, setSubmitted] = useState(false)
   const errors = rangeErrors(draft.ranges)
+  const { isRoleLimited, noteFailure } = useRoleLimit(workspaceId, PERMISSION_COPY.ownerOrAdminOnly)
 
-  const {
-    busy: locked,
-    failure,
-    save,
-    sheet,
-  } = useFormPage({
-    isDirty: snapshotOf(draft) !== unchanged,
+  const { busy, failure, save, sheet } = useFormPage({
+    isDirty: !isRoleLimited && snapshotOf(draft) !== unchanged,
     exit: WORKING_HOURS_PATH,
     failureText: HOURS_COPY.saveFailed,
+    onFailure: noteFailure,
   })
+  const locked = busy || isRoleLimited
 
   function validate() {
     setSubmitted(true)
@@ -72,6 +72,7 @@ function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingH
   return (
     <form onSubmit={submit}>
       <div className="flex flex-col gap-4">
+        {isRoleLimited && <p className="text-body-sm text-ink-2">{PERMISSION_COPY.ownerOrAdminOnly}</p>}
         <ChoiceGroup
           layout="grid"
           aria-label={OPENING_COPY.state}
@@ -97,16 +98,18 @@ function DayForm({ workspaceId, weekday, rows }: WorkspaceDay & { rows: WorkingH
           weekday={weekday}
           ranges={draft.ranges}
           validate={validate}
-          hidden={!draft.open}
+          hidden={!draft.open || isRoleLimited}
           disabled={locked}
         />
         {failure && <FieldError ref={bringIntoView}>{failure}</FieldError>}
       </div>
-      <StickyFormActions>
-        <Button type="submit" busy={locked}>
-          {HOURS_COPY.save}
-        </Button>
-      </StickyFormActions>
+      {!isRoleLimited && (
+        <StickyFormActions>
+          <Button type="submit" busy={busy}>
+            {HOURS_COPY.save}
+          </Button>
+        </StickyFormActions>
+      )}
       {sheet}
     </form>
   )

@@ -6,8 +6,14 @@ import { FieldDescription, FieldError } from '@/kit/forms/field'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { HOURS_COPY } from '../working-hours-copy'
 
+export interface ClosureFormCopy {
+  add: string
+  note: string
+  submit: string
+}
+
 interface ClosureFormProps {
-  copy: { add: string; note: string; submit: string }
+  copy: ClosureFormCopy
   error: string | null
   busy: boolean
   onSubmit: () => void

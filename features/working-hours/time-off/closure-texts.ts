@@ -11,7 +11,7 @@ export const dayLabel = (day: Date) => toPersianDigits(formatPersianDate(day, 'E
 export const groupLabel = ({ from, to, days }: ClosureGroup) =>
   days === 1 ? dayLabel(from) : HOURS_COPY.span(dayLabel(from), dayLabel(to))
 
-export const failureReason = (failure: unknown) => getErrorMessage(failure, CLOSURE_COPY.checkConnection)
+const failureReason = (failure: unknown) => getErrorMessage(failure, CLOSURE_COPY.checkConnection)
 
 /** Throws the failure of a recording, worded with what went through before it. */
 export function assertRecorded({ done, failure }: Outcome, notRecorded: (reason: string) => string) {

@@ -1,3 +1,3 @@
-import { ReviewFollowupPage } from '@/features/surveys/respond/review-followup-page'
+import { ReviewFollowupPage } from '@/features/surveys/reviews/respond/review-followup-page'
 
 export default ReviewFollowupPage

@@ -1,3 +1,3 @@
-import { ReviewReplyPage } from '@/features/surveys/respond/review-reply-page'
+import { ReviewReplyPage } from '@/features/surveys/reviews/respond/review-reply-page'
 
 export default ReviewReplyPage

@@ -1,3 +1,3 @@
-import { ReviewsPage } from '@/features/surveys/inbox/reviews-page'
+import { ReviewsPage } from '@/features/surveys/reviews/inbox/reviews-page'
 
 export default ReviewsPage

@@ -1,7 +1,7 @@
 // The public page.
 
 import { coordinatesLabel } from '@/features/assistant/model/location-labels'
-import type { MapPoint } from '@/features/public-page/map-point'
+import type { MapPoint } from '@/features/map/map-point'
 import { enrolledPageOf, enrolPage, updatePage } from '../../books/online-page'
 import { onlinePageOf } from '../../records/online-pages'
 import type { Scope } from '../scope'

@@ -1,11 +1,12 @@
+import { getSettingsRow, getTool } from './catalog'
+
 export const BREADCRUMB_COPY = {
   conversation: 'گفت‌وگو',
   supportTicket: 'درخواست پشتیبانی',
   record: 'جزئیات',
 }
 
-/** Pages outside the catalog, by their path without the leading slash. */
-export const PAGE_TITLE_LABELS: Record<string, string> = {
+const PAGE_TITLES = {
   'settings/deposit/setup': 'راه‌اندازی بیعانه',
   'settings/deposit/amount': 'مبلغ بیعانه',
   'settings/deposit/note': 'یادداشت برای مشتری',
@@ -52,28 +53,31 @@ export const PAGE_TITLE_LABELS: Record<string, string> = {
   'support/new': 'درخواست تازه',
 }
 
+/** Pages outside the catalog, by their path without the leading slash. */
+export const PAGE_TITLE_LABELS: Record<string, string> = PAGE_TITLES
+
 /** Single segments, for paths that nothing else names. */
 export const SEGMENT_LABELS: Record<string, string> = {
-  subscription: 'اشتراک',
-  'payment-methods': 'روش‌های پرداخت',
+  subscription: getSettingsRow('subscription').label,
+  'payment-methods': getSettingsRow('payment_methods').label,
   invoices: 'فاکتورها',
   notifications: 'اعلان‌ها',
   history: 'تاریخچه',
-  'workspace-online': 'صفحهٔ اختصاصی',
-  gallery: 'گالری عکس‌ها',
-  contact: 'اطلاعات تماس',
-  about: 'درباره',
-  hero: 'عکس اصلی',
-  slug: 'لینک نوبت‌دهی',
+  'workspace-online': getTool('workspace_online').label,
+  gallery: PAGE_TITLES['settings/workspace-online/gallery'],
+  contact: PAGE_TITLES['settings/workspace-online/contact'],
+  about: PAGE_TITLES['settings/workspace-online/about'],
+  hero: PAGE_TITLES['settings/workspace-online/hero'],
+  slug: PAGE_TITLES['settings/workspace-online/slug'],
   address: 'آدرس',
-  templates: 'افزودن پیامک خودکار',
-  appointments: 'نوبت‌ها',
+  templates: PAGE_TITLES['settings/automations/templates'],
+  appointments: getTool('orders').label,
   pending: 'در انتظار تأیید',
   runs: 'تاریخچهٔ ارسال',
   'new': 'جدید',
   complete: 'تکمیل و بستن',
   checkout: 'تکمیل خرید',
-  services: 'خدمات',
-  sessions: 'دستگاه‌ها',
+  services: getTool('services').label,
+  sessions: getSettingsRow('sessions').label,
   support: 'درخواست‌های پشتیبانی',
 }

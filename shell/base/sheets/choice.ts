@@ -3,6 +3,8 @@ export interface ChoiceOption {
   label: string
   description?: string
   disabled?: boolean
+  /** Of its tile. */
+  className?: string
 }
 
 /** Choice values are text; this one stands for null. */

@@ -33,7 +33,7 @@ function Tab({ item, active, waitsToBeSettled }: { item: NavItem; active: boolea
           />
         )}
       </span>
-      <span className="max-w-full truncate">{item.title}</span>
+      <span className="max-w-full truncate large-text:text-[0.5625rem]/4">{item.title}</span>
       {waitsToBeSettled && <span className="sr-only">{NAVIGATION_COPY.waitsToBeSettled}</span>}
     </Link>
   )

@@ -3,26 +3,21 @@ import { useEffect, useState } from 'react'
 import { readInstant } from '@/core/dates/tehran'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useAuth } from '@/core/session/use-auth'
+import { useNow } from '@/core/use-now'
 import { unaskedSignOut } from '@/device/unsent-work'
 import { Button } from '@/kit/actions/button'
 import { formatTime } from '@/kit/format/day-and-time'
 import { ACCOUNT_COPY, BANNER_COPY } from './chrome-copy'
 
-/** A timer set for longer than this fires at once. */
-const LONGEST_TIMER_MS = 2 ** 31 - 1
-
 function SessionBar({ endsAt }: { endsAt: number | null }) {
   const { logout } = useAuth()
   const [isLeaving, setLeaving] = useState(false)
 
+  // By the clock: one long timer would stand still while a laptop sleeps.
+  const isOver = useNow(endsAt === null ? null : 1000) >= (endsAt ?? Number.POSITIVE_INFINITY)
   useEffect(() => {
-    if (endsAt === null) return
-    const timer = setTimeout(
-      () => unaskedSignOut().then(logout),
-      Math.min(Math.max(0, endsAt - Date.now()), LONGEST_TIMER_MS),
-    )
-    return () => clearTimeout(timer)
-  }, [endsAt, logout])
+    if (isOver) void unaskedSignOut().then(logout)
+  }, [isOver, logout])
 
   function leave() {
     setLeaving(true)

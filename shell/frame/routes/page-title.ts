@@ -1,15 +1,16 @@
 import { resolvePage } from '@/core/router/resolve-page'
 import { buildBreadcrumb } from '@/shell/base/navigation/breadcrumb'
+import { getSettingsRow, NEWS_PAGE } from '@/shell/base/navigation/catalog'
 import { navigationItems } from '@/shell/base/navigation/navigation-items'
 import { layoutOf } from './page-table'
 import { LOGIN_TITLE, PANEL_TITLE } from './panel-title'
 
 /** Pages whose last breadcrumb does not name them: they have no header that would show it, or carry a record's id. */
-const PAGE_TITLE_LABELS: Record<string, string> = {
+const DOCUMENT_TITLES: Record<string, string> = {
   '/onboarding': 'راه‌اندازی مجموعه',
   '/workspaces/new': 'مجموعهٔ تازه',
   '/setup/business-type': 'نوع کسب‌وکار',
-  '/settings/desktop': 'تنظیمات اپ',
+  '/settings/desktop': getSettingsRow('app').label,
   '/customers/_': 'پروندهٔ مشتری',
   '/customers/credit/new': 'اعتبار تازه',
   '/appointments/new': 'نوبت جدید',
@@ -25,20 +26,18 @@ const PAGE_TITLE_LABELS: Record<string, string> = {
   '/payment/return': 'بررسی نتیجه پرداخت',
   '/payment_receipt/success': 'رسید پرداخت موفق',
   '/payment_receipt/failed': 'رسید پرداخت ناموفق',
-  '/news/item': 'تازه‌های ورلا',
+  '/news/item': NEWS_PAGE.label,
   '/display': 'نمایشگر مشتری',
 }
 
 /** The name of the page that serves `path`. */
 function pageTitleOf(path: string, isPage: (path: string) => boolean): string {
   const page = resolvePage(path, isPage)?.page ?? path
-  return PAGE_TITLE_LABELS[page] ?? buildBreadcrumb(page, navigationItems).at(-1)?.title ?? ''
+  return DOCUMENT_TITLES[page] ?? buildBreadcrumb(page, navigationItems).at(-1)?.title ?? ''
 }
 
 /** What the browser's tab shows. Pages without a layout or a name carry the panel's own title. */
 export function documentTitleOf(path: string, isPage: (path: string) => boolean): string {
   if (path === '/login') return LOGIN_TITLE
-  return layoutOf(path) === 'none' && !PAGE_TITLE_LABELS[path]
-    ? PANEL_TITLE
-    : `${pageTitleOf(path, isPage)} - Vorla Kesh`
+  return layoutOf(path) === 'none' && !DOCUMENT_TITLES[path] ? PANEL_TITLE : `${pageTitleOf(path, isPage)} - Vorla Kesh`
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { tabStore } from '@/core/local-store'
 import { useRouter } from '@/core/router'
 import { readStoredSession } from '@/core/session/auth-store'
@@ -67,6 +67,16 @@ export function LoginPage() {
   }
 
   useEffect(describeDocument, [])
+
+  // Another tab has signed in, and a fresh document goes on as the same person. Whoever is typing may be somebody else.
+  const follow = useEffectEvent(() => {
+    if (step.name === 'phone' && !phone && !isLoading && readStoredSession().accountId) window.location.reload()
+  })
+  useEffect(() => {
+    const onStorage = () => follow()
+    window.addEventListener('storage', onStorage)
+    return () => window.removeEventListener('storage', onStorage)
+  }, [])
 
   useEffect(() => {
     if (isLoading) return

@@ -2,8 +2,9 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { SUPPORT_COPY as COPY } from '@/features/support/support-copy'
 import type { SupportTicketPart } from '@/features/support/support-ticket'
-import { fakeServer, refusal } from '@/testing/fake-server'
+import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
+import { watchErrorToasts } from '@/testing/watch-toasts'
 import { SupportTicketCard } from './support-ticket-card'
 
 const TICKET = '/workspaces/w1/support-tickets/t1'
@@ -39,6 +40,17 @@ test('a refused submit says why and stays a draft; the next one shows the number
   await screen.findByText('V-42')
   await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('region', { name: COPY.cardLabel })))
   expect(screen.queryByRole('alert')).toBeNull()
+})
+
+test('a submit that fails behind a closed conversation is told in a toast', async () => {
+  const errors = watchErrorToasts()
+  const { unmount } = showDraft()
+  const release = holdRequests(`POST ${TICKET}/submit`)
+  press(COPY.cardSubmit)
+  await waitFor(() => expect(fakeServer().sent(`POST ${TICKET}/submit`)).toHaveLength(1))
+  unmount()
+  release({}, refusal(500, 'INTERNAL'))
+  await waitFor(async () => expect(await errors()).toEqual([COPY.submitFailed]))
 })
 
 test('a ticket that is gone takes its card along on submit', async () => {

@@ -6,6 +6,7 @@ import { isTicketNotFound, sendFailureText, supportErrorMessage } from '@/featur
 import { type SupportTicketPart, supportTicketCardView } from '@/features/support/support-ticket'
 import { supportTicketsApi } from '@/features/support/support-tickets-api'
 import { keepChangedTicket } from '@/features/support/support-tickets-keys'
+import { useSave } from '@/shell/base/use-save'
 
 type TicketAction = 'submit' | 'dismiss'
 
@@ -22,16 +23,21 @@ export function useTicketCard(workspaceId: string | null, part: SupportTicketPar
   const [running, setRunning] = useState<TicketAction | null>(null)
   const [error, setError] = useState<string | null>(null)
 
-  async function submit(workspace: string) {
-    try {
+  const { save } = useSave({
+    failureText: SUPPORT_COPY.submitFailed,
+    explain(failure) {
+      if (isTicketNotFound(failure)) setEnding('gone')
+      else setError(sendFailureText(failure, SUPPORT_COPY.cardFailed))
+      return true
+    },
+  })
+
+  const submit = (workspace: string) =>
+    save(async () => {
       const submitted = await supportTicketsApi.submit(workspace, part.ticketId)
       setData(submitted)
       keepChangedTicket(workspace, submitted)
-    } catch (failure) {
-      if (isTicketNotFound(failure)) setEnding('gone')
-      else setError(sendFailureText(failure, SUPPORT_COPY.cardFailed))
-    }
-  }
+    })
 
   async function dismiss(workspace: string) {
     try {

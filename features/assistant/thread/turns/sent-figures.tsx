@@ -4,7 +4,7 @@ import { accuracyLabel, coordinatesLabel } from '../../model/location-labels'
 import type { MessageLocation } from '../../model/location-request'
 import { THREAD_COPY } from '../thread-copy'
 
-const StaticMapView = lazyPart(async () => (await import('@/features/public-page/static-map-view')).StaticMapView)
+const StaticMapView = lazyPart(async () => (await import('@/features/map/static-map-view')).StaticMapView)
 
 export function SentImageFigure({ image: { thumbnail, width, height } }: { image: NonNullable<ChatTurn['image']> }) {
   return (

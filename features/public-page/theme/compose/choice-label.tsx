@@ -1,6 +1,6 @@
-import type { ComposeAxis } from '../../compose-choices'
-import type { PageThemeChoice } from '../../page-theme-definition'
-import { composeFontMood, PAGE_THEME_FONT_FAMILIES } from '../../page-theme-fonts'
+import type { ComposeAxis } from '@/features/page-look/compose-choices'
+import type { PageThemeChoice } from '@/features/page-look/page-theme-definition'
+import { composeFontMood, PAGE_THEME_FONT_FAMILIES } from '@/features/page-look/page-theme-fonts'
 
 /** A font's name is written in that font; it needs `themeFontVariables` around it. */
 export function ChoiceLabel({ axis, choice }: { axis: ComposeAxis; choice: PageThemeChoice }) {

@@ -1,11 +1,11 @@
 import { ChevronLeft, Dices, Undo2 } from 'lucide-react'
 import { useMemo } from 'react'
 import { PRESSED_IN_A_ROW } from '@/core/second-press'
+import { getComposeOption, pageThemeFingerprint } from '@/features/page-look/compose-choices'
+import { randomComposeChoices } from '@/features/page-look/random-compose-choices'
+import { themeFontVariables } from '@/features/page-look/theme-font-variables'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
-import { getComposeOption, pageThemeFingerprint } from '../../compose-choices'
-import { randomComposeChoices } from '../../random-compose-choices'
-import { themeFontVariables } from '../../theme-font-variables'
 import { diagonalSwatch, SwatchDot } from '../controls/swatches'
 import { COMPOSE_COPY, PALETTE_COPY } from '../theme-copy'
 import { ChoiceLabel } from './choice-label'
@@ -17,7 +17,7 @@ function ComposeTargetValue({ target, state }: { target: ComposeTarget; state: C
   if (target === 'palette') {
     return (
       <>
-        <SwatchDot fill={diagonalSwatch(state.customColors)} />
+        <SwatchDot fill={diagonalSwatch(state.shownColors)} />
         {state.isCustom ? PALETTE_COPY.custom : state.currentPalette.name}
       </>
     )

@@ -1,8 +1,13 @@
 import type { ReactNode } from 'react'
+import {
+  COMPOSE_PRESETS,
+  type ComposeAxis,
+  getComposeChoiceBlocker,
+  getComposeOption,
+} from '@/features/page-look/compose-choices'
+import { CUSTOM_PALETTE_ID } from '@/features/page-look/page-theme-config'
 import { ToggleGroup, ToggleGroupItem } from '@/kit/forms/toggle-group'
 import { cn } from '@/kit/foundation/cn'
-import { COMPOSE_PRESETS, type ComposeAxis, getComposeChoiceBlocker, getComposeOption } from '../../compose-choices'
-import { CUSTOM_PALETTE_ID } from '../../page-theme-config'
 import { CustomColorFields } from '../controls/hex-color-field'
 import { LogoPaletteButton } from '../controls/logo-palette-button'
 import { diagonalSwatch, RAINBOW_SWATCH, SwatchDot } from '../controls/swatches'
@@ -58,13 +63,13 @@ function PresetChoices({ state, inTray, onChoices }: ChoicesProps) {
 }
 
 function PaletteChoices({ state, inTray, logoColors, onChoice, onCustomColors }: ChoicesProps) {
-  const { definition, choices, customColors, logoPalette } = state
+  const { definition, choices, ownColors, logoPalette } = state
   return (
     <>
       <Chips
         label={PALETTE_COPY.label}
         value={choices.palette}
-        onPick={(id) => (id === CUSTOM_PALETTE_ID ? onCustomColors(customColors) : onChoice('palette', id))}
+        onPick={(id) => (id === CUSTOM_PALETTE_ID ? onCustomColors(ownColors) : onChoice('palette', id))}
         inTray={inTray}
         after={
           logoPalette && (
@@ -90,8 +95,8 @@ function PaletteChoices({ state, inTray, logoColors, onChoice, onCustomColors }:
       {state.isCustom && (
         <CustomColorFields
           slots={definition.colorSlots}
-          colors={customColors}
-          onChange={(slot, hex) => onCustomColors({ ...customColors, [slot]: hex })}
+          colors={ownColors}
+          onChange={(slot, hex) => onCustomColors({ ...ownColors, [slot]: hex })}
           className={cn(inTray && 'mx-4 gap-2 py-2')}
         />
       )}

@@ -1,5 +1,5 @@
-import { getComposeOption } from '../../compose-choices'
-import type { PreviewFocusPart } from '../../preview-messages'
+import { getComposeOption } from '@/features/page-look/compose-choices'
+import type { PreviewFocusPart } from '@/features/page-look/preview-messages'
 import { COMPOSE_COPY, PALETTE_COPY } from '../theme-copy'
 
 export const COMPOSE_EDIT_TARGETS = [

@@ -1,9 +1,14 @@
 import { useMemo } from 'react'
 import { sameJson } from '@/core/same-json'
-import { COMPOSE_PRESETS, type ComposeChoices, type ComposeContent, readComposeChoices } from '../../compose-choices'
-import { buildLogoPalette } from '../../logo-palette'
-import { CUSTOM_PALETTE_ID, type PageThemeColors, type PageThemeConfig } from '../../page-theme-config'
-import { PAGE_THEMES } from '../../page-themes'
+import {
+  COMPOSE_PRESETS,
+  type ComposeChoices,
+  type ComposeContent,
+  readComposeChoices,
+} from '@/features/page-look/compose-choices'
+import { buildLogoPalette } from '@/features/page-look/logo-palette'
+import { CUSTOM_PALETTE_ID, type PageThemeColors, type PageThemeConfig } from '@/features/page-look/page-theme-config'
+import { PAGE_THEMES } from '@/features/page-look/page-themes'
 import type { PageThemeNeighbors } from '../../workspace-online'
 
 /** What the overview and the editor of one target both work from. */
@@ -27,12 +32,15 @@ export function useComposeSummary(config: PageThemeConfig, logoColors: string[],
   const choices = readComposeChoices(config.settings.compose)
   const isCustom = choices.palette === CUSTOM_PALETTE_ID
   const currentPalette = definition.palettes.find(({ id }) => id === choices.palette) ?? definition.palettes[0]
+  /** What the owner mixed earlier, or else what is on show. */
+  const ownColors = { ...currentPalette.colors, ...config.settings.compose?.colors }
   return {
     definition,
     choices,
     isCustom,
     currentPalette,
-    customColors: { ...currentPalette.colors, ...(isCustom && config.settings.compose?.colors) },
+    ownColors,
+    shownColors: isCustom ? ownColors : currentPalette.colors,
     logoPalette: buildLogoPalette('compose', logoColors),
     preset: COMPOSE_PRESETS.find((preset) => sameJson(preset.choices, choices)),
     avoid: useMemo(() => new Set(neighbors?.fingerprints), [neighbors]),

@@ -1,10 +1,10 @@
 import { useId } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { useRead } from '@/core/use-read'
+import { PAGE_FEATURED_MAX } from '@/features/page-look/page-theme-config'
 import { servicesApi } from '@/features/services/services-api'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { Checkbox } from '@/kit/forms/checkbox'
-import { PAGE_FEATURED_MAX } from '../../page-theme-config'
 import { FEATURED_COPY } from '../theme-copy'
 
 interface FeaturedServicesPickerProps {

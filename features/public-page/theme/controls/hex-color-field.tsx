@@ -1,9 +1,9 @@
 import { useId, useState } from 'react'
+import { BLACK, isHexColor, normalizeHex } from '@/features/page-look/color-math'
+import type { PageThemeColors } from '@/features/page-look/page-theme-config'
+import type { PageThemeDefinition } from '@/features/page-look/page-theme-definition'
 import { Input } from '@/kit/forms/input'
 import { cn } from '@/kit/foundation/cn'
-import { BLACK, isHexColor, normalizeHex } from '../../color-math'
-import type { PageThemeColors } from '../../page-theme-config'
-import type { PageThemeDefinition } from '../../page-theme-definition'
 import { PALETTE_COPY } from '../theme-copy'
 
 type ColorSlot = PageThemeDefinition['colorSlots'][number]

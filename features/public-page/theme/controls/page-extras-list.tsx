@@ -1,8 +1,8 @@
 import { useState } from 'react'
+import { getActivePageSeason, getNextPageSeason } from '@/features/page-look/page-seasons'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
 import { ListGroup } from '@/kit/lists/list-group'
 import { SwitchRow } from '@/kit/lists/switch-row'
-import { getActivePageSeason, getNextPageSeason } from '../../page-seasons'
-import type { PageThemeConfig } from '../../page-theme-config'
 import { EXTRAS_COPY } from '../theme-copy'
 
 interface PageExtrasListProps {

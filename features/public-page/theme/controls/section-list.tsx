@@ -1,10 +1,10 @@
 import { ArrowDown, ArrowUp } from 'lucide-react'
 import { useId } from 'react'
+import { PAGE_SECTION_LABELS, type PageSectionKey } from '@/features/page-look/page-theme-config'
+import type { ResolvedPageTheme } from '@/features/page-look/resolve-page-theme'
 import { Button } from '@/kit/actions/button'
 import { Switch } from '@/kit/forms/switch'
 import { cn } from '@/kit/foundation/cn'
-import { PAGE_SECTION_LABELS, type PageSectionKey } from '../../page-theme-config'
-import type { ResolvedPageTheme } from '../../resolve-page-theme'
 import { SECTIONS_COPY } from '../theme-copy'
 
 interface SectionRowProps {

@@ -1,6 +1,6 @@
+import { BLACK } from '@/features/page-look/color-math'
+import type { PageThemeColors } from '@/features/page-look/page-theme-config'
 import { cn } from '@/kit/foundation/cn'
-import { BLACK } from '../../color-math'
-import type { PageThemeColors } from '../../page-theme-config'
 
 export const RAINBOW_SWATCH =
   'conic-gradient(from 90deg, #f43f5e, #f59e0b, #84cc16, #06b6d4, #6366f1, #d946ef, #f43f5e)'

@@ -1,9 +1,9 @@
 import { useId } from 'react'
+import type { PageThemeOption } from '@/features/page-look/page-theme-definition'
+import type { ResolvedPageTheme } from '@/features/page-look/resolve-page-theme'
 import { Tabs, TabsList, TabsTrigger } from '@/kit/containers/tabs'
 import { ListGroup } from '@/kit/lists/list-group'
 import { SwitchRow } from '@/kit/lists/switch-row'
-import type { PageThemeOption } from '../../page-theme-definition'
-import type { ResolvedPageTheme } from '../../resolve-page-theme'
 
 interface ThemeOptionControlProps {
   option: PageThemeOption

@@ -1,4 +1,4 @@
-import { MirrorPieces } from '../../mirror-mosaic'
+import { MirrorPieces } from '@/features/page-look/mirror-mosaic'
 import { type MiniatureProps, NameLine, TextBar, ThemePhoto } from './miniature-parts'
 
 const SILVER =

@@ -1,4 +1,4 @@
-import { makeStamps, NOISE_MASK, StampGlyphs, stampMotifsOf } from '../../stamps'
+import { makeStamps, NOISE_MASK, StampGlyphs, stampMotifsOf } from '@/features/page-look/stamps'
 import { type MiniatureProps, NameLine, TextBar, ThemePhoto } from './miniature-parts'
 
 /** Block-printed cloth whose pattern follows from the name. */

@@ -1,7 +1,7 @@
 import type { ComponentProps, CSSProperties } from 'react'
+import type { PageThemeOptionValues } from '@/features/page-look/page-theme-config'
 import { PagePlaceholderArt } from '@/kit/art/page-placeholder-art'
 import { cn } from '@/kit/foundation/cn'
-import type { PageThemeOptionValues } from '../../page-theme-config'
 
 /** A miniature fills its card, measures in the card's `cqw`, and knows no colour but the look's variables. */
 export interface MiniatureProps {

@@ -1,4 +1,4 @@
-import { PosterLetters } from '../../poster-letters'
+import { PosterLetters } from '@/features/page-look/poster-letters'
 import { type MiniatureProps, TextBar } from './miniature-parts'
 
 /** The name as a poster in two inks. */

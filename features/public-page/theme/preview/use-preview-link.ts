@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { isRecord } from '@/core/is-record'
-import type { PageThemeConfig } from '../../page-theme-config'
-import { PREVIEW_MESSAGES, type PreviewFocusPart } from '../../preview-messages'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
+import { PREVIEW_MESSAGES, type PreviewFocusPart } from '@/features/page-look/preview-messages'
 import { canonicalPageThemeConfig } from '../editor-config'
 
 export interface PreviewLinkProps {

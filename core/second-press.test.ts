@@ -1,0 +1,31 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { ignoreSecondPresses } from './second-press'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  document.body.replaceChildren()
+})
+
+test.each([
+  ['a quick tap on the same place', { detail: 1, after: 180, y: 4 }, 1],
+  ['a tap that took its time', { detail: 1, after: 600, y: 4 }, 2],
+  ['a quick tap elsewhere', { detail: 1, after: 180, y: 90 }, 2],
+  ["the browser's own click on a label's field", { detail: 1, after: 1, y: 0 }, 2],
+  ['a press of a key', { detail: 0, after: 180, y: 0 }, 2],
+])('an iPhone counts no taps; %s', (_, { detail, after, y }, heard) => {
+  vi.stubGlobal('ongesturestart', null)
+  const stop = ignoreSecondPresses()
+  const press = vi.fn()
+  const button = document.body.appendChild(document.createElement('button'))
+  button.onclick = press
+
+  const click = (detail: number, timeStamp: number, clientY: number) => {
+    const event = new MouseEvent('click', { bubbles: true, detail, clientY })
+    Object.defineProperty(event, 'timeStamp', { value: timeStamp })
+    button.dispatchEvent(event)
+  }
+  click(1, 1000, 100)
+  click(detail, 1000 + after, 100 + y)
+  stop()
+  expect(press).toHaveBeenCalledTimes(heard)
+})

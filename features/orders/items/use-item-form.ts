@@ -1,0 +1,88 @@
+import { useState } from 'react'
+import { useIntent } from '@/core/api/idempotency'
+import { errorCodeOf } from '@/core/errors/app-error'
+import { getErrorMessage } from '@/core/errors/error-message'
+import type { Service } from '@/features/services/service'
+import { serviceStaffOptions } from '@/features/services/service-staff-options'
+import { toast } from '@/kit/feedback/toast'
+import { readAmount } from '@/kit/format/numbers'
+import { useFormPage } from '@/shell/base/use-form-page'
+import { getOrderItemStaffName, isOrderTotalBelowPaidError, type OrderItem } from '../order'
+import { orderPath } from '../order-paths'
+import { ordersApi } from '../orders-api'
+import { ORDER_ITEM_COPY } from '../orders-copy'
+import { draftOf, type ItemDraft, toChangedLine, toNewLine } from './item-draft'
+import { ITEM_EDITOR_COPY as COPY } from './item-editor-copy'
+import { useIsSoloWorkspace } from './use-is-solo-workspace'
+
+export interface ItemTarget {
+  workspaceId: string
+  orderId: string
+  /** The line as it is stored; none while one is added. */
+  item?: OrderItem
+}
+
+export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services: Service[]) {
+  const isSolo = useIsSoloWorkspace()
+  const [edited, setEdited] = useState<ItemDraft | null>(null)
+  const intent = useIntent()
+  const { busy, failure, setFailure, save, leave, sheet } = useFormPage({
+    isDirty: edited !== null,
+    exit: orderPath(orderId),
+    failureText: (error) =>
+      isOrderTotalBelowPaidError(errorCodeOf(error))
+        ? ORDER_ITEM_COPY.belowPaid
+        : getErrorMessage(error, item ? COPY.saveFailed : COPY.addFailed),
+  })
+
+  const typed = edited ?? draftOf(item)
+  const service = services.find(({ id }) => id === typed.serviceId)
+  const staffOptions = serviceStaffOptions(service)
+  // Who works alone has no staff row in which to mend a line that was booked for nobody in particular.
+  const draft = isSolo && !typed.staffId ? { ...typed, staffId: staffOptions[0]?.id ?? '' } : typed
+
+  const change = (changes: Partial<ItemDraft>) => setEdited({ ...typed, ...changes })
+
+  function pickService(picked: Service) {
+    const staffId = serviceStaffOptions(picked)[0]?.id ?? ''
+    change({ serviceId: picked.id, price: readAmount(picked.estimatedPrice), staffId })
+    setFailure(null)
+  }
+
+  function write() {
+    if (item) return ordersApi.updateOrderItem(orderId, item.id, toChangedLine(draft, item), workspaceId)
+    const line = toNewLine(draft)
+    return intent.send(
+      line,
+      (idempotencyKey) => ordersApi.addOrderItem(orderId, line, workspaceId, { idempotencyKey }),
+      (added) => ordersApi.updateOrderItem(orderId, added.id, toChangedLine(draft, added), workspaceId),
+    )
+  }
+
+  function submit() {
+    if (!draft.serviceId) return setFailure(COPY.serviceMissing)
+    if (!draft.staffId) return setFailure(isSolo ? COPY.soloUnassigned : COPY.staffMissing)
+    void save(async () => {
+      await write()
+      toast.success(item ? COPY.saved : COPY.added)
+    })
+  }
+
+  return {
+    draft,
+    isSolo,
+    serviceName: service?.name ?? item?.serviceName ?? '',
+    staffName: staffOptions.find(({ id }) => id === draft.staffId)?.name ?? getOrderItemStaffName(item?.staff),
+    staffOptions,
+    leave,
+    sheet,
+    isReady: Boolean(draft.serviceId && (isSolo || draft.staffId) && draft.quantity >= 1),
+    busy,
+    failure,
+    change,
+    pickService,
+    submit,
+  }
+}
+
+export type ItemForm = ReturnType<typeof useItemForm>
