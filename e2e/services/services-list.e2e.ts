@@ -21,6 +21,10 @@ test('staff may look at the services and change nothing', async () => {
   await cardOf(page, SERVICES.haircut).waitFor()
   // Without the assistant's suggestions, which speak of services too.
   expect(await page.getByRole('button', { name: /^(افزودن خدمت|کارهای بیشتر)/ }).count()).toBe(0)
+  for (const form of ['new', `edit?id=${SERVICES.haircut.id}`]) {
+    await page.goto(`/settings/services/${form}`)
+    await page.getByText('این تنظیم را فقط مالک یا ادمین تغییر می‌دهد.').waitFor()
+  }
 })
 
 test('after a partly refused choice of members a second save sends only the rest', async () => {

@@ -24,6 +24,8 @@ export function Switch({ size = 'default', onCheckedChange, className, ...props 
       className={cn(
         SMALL_CONTROL,
         'rounded-full border-transparent bg-line-strong transition data-checked:bg-ink',
+        // At half strength the ink of "on" is the grey of "off", and staff may only look at most switches.
+        'data-checked:disabled:opacity-75',
         SWITCH_SIZES[size].track,
         className,
       )}

@@ -48,7 +48,7 @@ export function StatTile({
         </IconCircle>
       )}
       <span className={cn('flex items-center gap-1', asChild && !!info && 'pe-9')}>
-        <span className="truncate font-normal text-caption text-ink-2">{label}</span>
+        <span className="truncate font-normal text-caption text-ink-2 large-text:whitespace-normal">{label}</span>
         {info && !asChild && <StatInfoButton label={label} info={info} className="relative -my-2.75 -ms-2.5 -me-2.5" />}
       </span>
       {scope && <span className="truncate text-ink-3 text-micro">{scope}</span>}

@@ -101,8 +101,7 @@ export const setPlatformMethodCommand = command(
       .map((stored) => store.put(platformMethods, { ...stored, state })),
 )
 
-const READ = { need: 'member', record: platformInvoices } as const
-const WRITE = { need: 'admin', record: platformInvoices } as const
+const OF_INVOICE = { need: 'member', record: platformInvoices } as const
 
 export const platformInvoicesArea: Area = {
   routes: [
@@ -112,16 +111,16 @@ export const platformInvoicesArea: Area = {
       return ok({ invoices: items.map(invoiceAnswer), pagination })
     }),
 
-    route(`GET ${INVOICES}/:id`, READ, ({ store, record }) => {
+    route(`GET ${INVOICES}/:id`, OF_INVOICE, ({ store, record }) => {
       const payments = store.list(platformPayments, { invoiceId: record.id }).toReversed()
       return ok({ invoice: invoiceAnswer(record), payments: payments.map((one) => paymentAnswer(store, one)) })
     }),
 
-    route(`POST ${INVOICES}/:id/cancel`, WRITE, (context) =>
+    route(`POST ${INVOICES}/:id/cancel`, OF_INVOICE, (context) =>
       ok({ invoice: invoiceAnswer(cancelPlatformInvoice(actOf(context), context.record)) }),
     ),
 
-    route(`GET ${INVOICES}/:id/checkout/payment-methods`, READ, ({ store }) =>
+    route(`GET ${INVOICES}/:id/checkout/payment-methods`, OF_INVOICE, ({ store }) =>
       ok({
         paymentMethods: store.list(platformMethods).map(
           ({ id, name, type, provider, state }, sortOrder): PaymentMethod => ({
@@ -137,11 +136,14 @@ export const platformInvoicesArea: Area = {
       }),
     ),
 
-    route(`POST ${INVOICES}/:id/payments`, { ...WRITE, body: z.object({ paymentMethodId: z.string() }) }, (context) =>
-      onePayment(context.store, createPlatformPayment(actOf(context), context.record, context.body.paymentMethodId)),
+    route(
+      `POST ${INVOICES}/:id/payments`,
+      { ...OF_INVOICE, body: z.object({ paymentMethodId: z.string() }) },
+      (context) =>
+        onePayment(context.store, createPlatformPayment(actOf(context), context.record, context.body.paymentMethodId)),
     ),
 
-    route(`GET ${INVOICES}/:id/payments/:paymentId`, READ, (context) => {
+    route(`GET ${INVOICES}/:id/payments/:paymentId`, OF_INVOICE, (context) => {
       const payment = paymentOf(context)
       requireVerifiable(context.store, payment)
       return onePayment(context.store, payment)
@@ -149,7 +151,7 @@ export const platformInvoicesArea: Area = {
 
     route(
       `POST ${INVOICES}/:id/payments/:paymentId/start`,
-      { ...WRITE, body: z.object({ returnUrl: z.string().max(2000) }) },
+      { ...OF_INVOICE, body: z.object({ returnUrl: z.string().max(2000) }) },
       (context) => {
         const { store, settings, body } = context
         const { payment, session, fault } = startPlatformPayment(actOf(context), paymentOf(context), body.returnUrl)

@@ -47,7 +47,7 @@ export const smsWalletArea: Area = {
 
     route('GET /wallets/:id', { need: 'member', record: smsWallets }, ({ record }) => walletAnswer(record)),
 
-    route('POST /wallets/:id/charge', { need: 'admin', record: smsWallets, body: chargeBody }, (context) => {
+    route('POST /wallets/:id/charge', { need: 'member', record: smsWallets, body: chargeBody }, (context) => {
       const { workspace, body } = context
       const invoice = issuePlatformInvoice(actOf(context), {
         workspaceId: workspace.id,

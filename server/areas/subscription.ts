@@ -169,7 +169,7 @@ export const subscriptionArea: Area = {
 
     route(
       'POST /subscriptions',
-      { need: 'admin', body: choiceBody.extend({ idempotencyKey: z.string().min(1).max(200) }) },
+      { need: 'member', body: choiceBody.extend({ idempotencyKey: z.string().min(1).max(200) }) },
       (context) => {
         const { store, now, account, body } = context
         const [workspaceId, key] = [context.workspace.id, body.idempotencyKey]

@@ -1,15 +1,15 @@
 import { CircleAlert, Copy, ExternalLink } from 'lucide-react'
 import { copyText } from '@/core/copy-text'
-import { PERMISSION_COPY } from '@/core/shared-copy'
 import { useWorkspacePermissions } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
-import { Alert, AlertDescription, type AlertProps } from '@/kit/feedback/alert'
+import { Alert, AlertDescription } from '@/kit/feedback/alert'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { toast } from '@/kit/feedback/toast'
 import { ListGroup } from '@/kit/lists/list-group'
 import { SwitchRow } from '@/kit/lists/switch-row'
+import { ManagersOnlyAlert } from '../parts/managers-only-alert'
 import { WorkspaceOnlineSectionShell } from '../parts/workspace-online-section-shell'
 import { WORKSPACE_ONLINE_COPY } from '../parts/workspace-online-sections'
 import { publicPageUrl } from '../public-page-url'
@@ -26,7 +26,10 @@ export function WorkspaceOnlinePage() {
       {workspaceId ? (
         <Overview key={workspaceId} workspaceId={workspaceId} />
       ) : (
-        <Notice>{WORKSPACE_ONLINE_COPY.noWorkspace}</Notice>
+        <Alert>
+          <CircleAlert />
+          <AlertDescription>{WORKSPACE_ONLINE_COPY.noWorkspace}</AlertDescription>
+        </Alert>
       )}
     </WorkspaceOnlineSectionShell>
   )
@@ -36,7 +39,7 @@ function Overview({ workspaceId }: { workspaceId: string }) {
   const { canManageWorkspaceOnline } = useWorkspacePermissions()
   const { status, page, reload, enroll, isEnrolling, setShown, statusBusy } = useOverview(workspaceId)
 
-  if (!canManageWorkspaceOnline) return <Notice variant="destructive">{PERMISSION_COPY.ownerOrAdminOnly}</Notice>
+  if (!canManageWorkspaceOnline) return <ManagersOnlyAlert />
   if (status === 'failed') return <ErrorState title={WORKSPACE_ONLINE_COPY.loadFailed} onRetry={reload} />
   if (status === 'loading') return <OverviewSkeleton />
 
@@ -78,15 +81,6 @@ function LinkActions({ link }: { link: string }) {
         <Copy />
       </Button>
     </div>
-  )
-}
-
-function Notice({ variant, children }: AlertProps) {
-  return (
-    <Alert variant={variant}>
-      <CircleAlert />
-      <AlertDescription>{children}</AlertDescription>
-    </Alert>
   )
 }
 

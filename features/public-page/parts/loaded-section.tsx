@@ -1,15 +1,13 @@
-import { CircleAlert } from 'lucide-react'
 import { Fragment, type ReactNode } from 'react'
 import { Redirect } from '@/core/router'
-import { PERMISSION_COPY } from '@/core/shared-copy'
 import { useLiveRead } from '@/core/use-changes'
 import { useWorkspacePermissions } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { Alert, AlertDescription } from '@/kit/feedback/alert'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import type { WorkspaceOnline } from '../workspace-online'
 import { workspaceOnlineApi } from '../workspace-online-api'
+import { ManagersOnlyAlert } from './managers-only-alert'
 import { WorkspaceOnlineSectionShell } from './workspace-online-section-shell'
 import { WORKSPACE_ONLINE_BASE, WORKSPACE_ONLINE_COPY, type WorkspaceOnlineSection } from './workspace-online-sections'
 
@@ -38,14 +36,7 @@ export function LoadedSection({ section, children }: LoadedSectionProps) {
   if (!page) {
     return (
       <WorkspaceOnlineSectionShell title={section.title} description={section.pageDescription}>
-        {mayEdit ? (
-          <ErrorState title={WORKSPACE_ONLINE_COPY.loadFailed} onRetry={reload} />
-        ) : (
-          <Alert variant="destructive">
-            <CircleAlert />
-            <AlertDescription>{PERMISSION_COPY.ownerOrAdminOnly}</AlertDescription>
-          </Alert>
-        )}
+        {mayEdit ? <ErrorState title={WORKSPACE_ONLINE_COPY.loadFailed} onRetry={reload} /> : <ManagersOnlyAlert />}
       </WorkspaceOnlineSectionShell>
     )
   }

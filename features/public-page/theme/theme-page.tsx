@@ -1,13 +1,12 @@
 import { type ReactNode, useEffect } from 'react'
 import { Redirect } from '@/core/router/redirect'
-import { PERMISSION_COPY } from '@/core/shared-copy'
 import { useRead } from '@/core/use-read'
 import { useWorkspacePermissions } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
-import { Alert, AlertDescription } from '@/kit/feedback/alert'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { toast } from '@/kit/feedback/toast'
+import { ManagersOnlyAlert } from '../parts/managers-only-alert'
 import { WorkspaceOnlineSectionShell } from '../parts/workspace-online-section-shell'
 import {
   WORKSPACE_ONLINE_BASE,
@@ -26,14 +25,6 @@ const ThemeFrame = ({ children }: { children: ReactNode }) => (
   </WorkspaceOnlineSectionShell>
 )
 
-const Refusal = ({ text }: { text: string }) => (
-  <ThemeFrame>
-    <Alert variant="destructive">
-      <AlertDescription>{text}</AlertDescription>
-    </Alert>
-  </ThemeFrame>
-)
-
 export function WorkspaceOnlineThemePage() {
   const workspace = useWorkspaceStore((state) => state.selectedWorkspace)
   const { canManageWorkspaceOnline } = useWorkspacePermissions()
@@ -48,7 +39,13 @@ export function WorkspaceOnlineThemePage() {
   }, [hasNoPage])
 
   if (!workspace) return <p className="text-body-sm text-ink-2">{WORKSPACE_ONLINE_COPY.noWorkspace}</p>
-  if (!canManageWorkspaceOnline) return <Refusal text={PERMISSION_COPY.ownerOrAdminOnly} />
+  if (!canManageWorkspaceOnline) {
+    return (
+      <ThemeFrame>
+        <ManagersOnlyAlert />
+      </ThemeFrame>
+    )
+  }
   if (status === 'failed') {
     return (
       <ThemeFrame>

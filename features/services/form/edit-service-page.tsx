@@ -3,8 +3,11 @@ import { changedSince } from '@/core/changed-fields'
 import { orAsStored } from '@/core/lost-answers'
 import { useQuery, useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'
+import { PERMISSION_COPY } from '@/core/shared-copy'
 import { useRead } from '@/core/use-read'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { Alert } from '@/kit/feedback/alert'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
@@ -27,8 +30,10 @@ export function EditServicePage() {
   const serviceId = useQuery().get('id')
   const workspaceId = useWorkspaceId()
   const revision = useFormRevision()
+  const { isStaff } = useWorkspaceAccess()
 
   if (!workspaceId) return <NoWorkspaceNotice />
+  if (isStaff) return <Alert>{PERMISSION_COPY.ownerOrAdminOnly}</Alert>
   if (!serviceId) {
     return (
       <ErrorState

@@ -1,5 +1,8 @@
 import { useIntent } from '@/core/api/idempotency'
+import { PERMISSION_COPY } from '@/core/shared-copy'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { Alert } from '@/kit/feedback/alert'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
@@ -12,7 +15,9 @@ import { ServiceForm } from './service-form'
 export function NewServicePage() {
   usePageHeader({ title: NEW_SERVICE_COPY.title })
   const workspaceId = useWorkspaceId()
+  const { isStaff } = useWorkspaceAccess()
   if (!workspaceId) return <NoWorkspaceNotice />
+  if (isStaff) return <Alert>{PERMISSION_COPY.ownerOrAdminOnly}</Alert>
   return <NewService key={workspaceId} workspaceId={workspaceId} />
 }
 
