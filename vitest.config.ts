@@ -12,8 +12,9 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'panel',
-          environment: './testing/happy-dom.ts',
-          globalSetup: 'testing/bundle-happy-dom.ts',
+          environment: 'happy-dom',
+          // A fresh world for each file, as with threads, in a third of the time.
+          pool: 'vmThreads',
           include: ['{core,kit,shell,features,device,service-worker}/**/*.test.{ts,tsx}'],
           setupFiles: ['testing/setup.ts'],
         },

@@ -1,3 +1,4 @@
+import { cleanup } from '@testing-library/react'
 import { afterEach, vi } from 'vitest'
 
 // A browser counts the rejected `finished` of a cancelled animation as handled; happy-dom would fail the run with it.
@@ -17,8 +18,7 @@ if (globalThis.Animation) {
 }
 
 afterEach(async () => {
-  // Loading the library takes longer than many a file of rules, which renders nothing.
-  if (document.body.hasChildNodes()) (await import('@testing-library/react')).cleanup()
+  cleanup()
   vi.useRealTimers()
   // The general toast of a failure comes a moment later, and would be counted in the next test.
   await new Promise((resolve) => setTimeout(resolve))
