@@ -5,12 +5,16 @@ export default defineConfig({
   test: {
     pool: 'threads',
     silent: 'passed-only',
+    // For a machine with other work to do; no test takes this long by itself.
+    testTimeout: 30_000,
     projects: [
       {
         extends: true,
         test: {
           name: 'panel',
           environment: 'happy-dom',
+          // A fresh world for each file, as with threads, in a third of the time.
+          pool: 'vmThreads',
           include: ['{core,kit,shell,features,device,service-worker}/**/*.test.{ts,tsx}'],
           setupFiles: ['testing/setup.ts'],
         },

@@ -1,8 +1,20 @@
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
 import { defineConfig } from 'vitest/config'
+import { BaseSequencer, type TestSpecification } from 'vitest/node'
 
 const root = join(import.meta.dirname, '..')
+
+/** Begun late, these would run on alone. On a fresh clone vitest knows no file's time and goes by their sizes. */
+const LONGEST = ['frame/routes', 'kit/accessibility', 'assistant/page-beside-panel', 'whole/first-week']
+
+class LongestFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]) {
+    const isLong = ({ moduleId }: TestSpecification) => LONGEST.some((name) => moduleId.endsWith(`/${name}.e2e.ts`))
+    const sorted = await super.sort(files)
+    return [...sorted.filter(isLong), ...sorted.filter((file) => !isLong(file))]
+  }
+}
 
 export default defineConfig({
   root,
@@ -11,8 +23,11 @@ export default defineConfig({
     include: ['e2e/**/*.e2e.ts'],
     globalSetup: 'e2e/support/build-sites.ts',
     pool: 'forks',
-    // Each worker drives a browser of several processes.
-    maxWorkers: Math.max(1, Math.floor(availableParallelism() / 2)),
+    // A worker keeps its modules, its browser and its seeded server from file to file.
+    isolate: false,
+    sequence: { sequencer: LongestFirst },
+    // A test waits for half of its time, and its browser uses more than one core in the other half.
+    maxWorkers: availableParallelism(),
     testTimeout: 90_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 10_000, interval: 50 } },

@@ -1,14 +1,17 @@
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome']
-
-/** The browser of the tests and the benchmark: CHROMIUM_PATH, else the first one on PATH. */
-export function findChromium(): string | undefined {
+const onPath = (...names: string[]) => {
   const folders = process.env.PATH?.split(delimiter) ?? []
-  const onPath = NAMES.flatMap((name) => folders.map((folder) => join(folder, name)))
-  return process.env.CHROMIUM_PATH ?? onPath.find((path) => existsSync(path))
+  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find((path) => existsSync(path))
 }
+
+/** CHROMIUM_PATH, else the first one on PATH. */
+export const findChromium = () => process.env.CHROMIUM_PATH ?? onPath('chromium', 'chromium-browser', 'google-chrome')
+
+/** The same browser built without windows, tabs and extensions: a page costs it a third less of the processor. */
+export const findHeadlessShell = () =>
+  process.env.CHROMIUM_PATH ?? onPath('chromium-headless-shell', 'chrome-headless-shell')
 
 const FEATURES_OFF = [
   // For every new profile Chromium draws its address bar's two popups ahead, which costs more than loading the panel.
@@ -20,7 +23,7 @@ const FEATURES_OFF = [
   ...['SuppressFullscreenFromUnfocusedView', 'ThirdPartyStoragePartitioning'],
 ]
 
-export const chromiumOptions = () => ({
-  executablePath: findChromium(),
+export const chromiumOptions = (executablePath = findChromium()) => ({
+  executablePath,
   args: ['--disable-quic', '--disable-gpu', `--disable-features=${FEATURES_OFF.join()}`],
 })

@@ -17,6 +17,8 @@ const RATE_LIMIT_TOAST_GAP_MS = 5000
 const handled = new WeakSet<object>()
 /** Failures that a caller words itself, in a toast or in place. */
 const taken = new WeakSet<object>()
+/** Those of them whose general toast has been left out by now. */
+const passedOver = new WeakSet<object>()
 let lastRateLimitToastAt = 0
 
 /** Call in the `catch` that tells the user: the general toast is then left out. `tellFailure` and `useSave` do. */
@@ -28,7 +30,7 @@ export function takeFailure(error: unknown) {
 export function giveBackFailure(error: unknown) {
   if (!isRecord(error)) return
   taken.delete(error)
-  if (handled.delete(error)) void handleApiError(error)
+  if (passedOver.delete(error)) setTimeout(toastCode, 0, error, failureEnvelopeOf(error)?.error?.code)
 }
 
 /** A failure that ends the sign-in: it leads to the sign-in page, not to a toast. */
@@ -37,8 +39,12 @@ export function isSessionError(error: unknown): boolean {
   return statusOf(error) === 401 || SESSION_CODES.includes(code)
 }
 
-function toastCode(error: unknown, code = '') {
-  if (code === 'IDEMPOTENCY_IN_PROGRESS' || taken.has(error as object)) return
+function toastCode(error: object, code = '') {
+  if (code === 'IDEMPOTENCY_IN_PROGRESS') return
+  if (taken.has(error)) {
+    passedOver.add(error)
+    return
+  }
   if (!RATE_LIMIT_CODES.includes(code)) {
     // The server words its own refusals: "try again" would send the user in circles.
     void showErrorToast(ERROR_CODE_COPY[code] ?? getErrorMessage(error))

@@ -112,6 +112,8 @@ describe('in any device zone', () => {
     ['2025-04-30T11:00:00Z', '1404-02-10T14:30:00'],
     ['2025-03-20T20:30:00Z', '1404-01-01T00:00:00'],
     ['2021-07-01T08:00:05Z', '1400-04-10T12:30:05'],
+    ['2022-09-21T18:29:59Z', '1401-06-30T22:59:59'],
+    ['2022-09-21T19:30:00Z', '1401-06-30T23:00:00'],
   ])('the instant %s is %s in Tehran', (iso, wire) => {
     expect(instantToWire(Date.parse(iso))).toBe(wire)
     expect([wireToInstant(wire), readInstant(wire), readInstant(iso)]).toEqual(Array(3).fill(Date.parse(iso)))

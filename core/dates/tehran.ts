@@ -1,3 +1,4 @@
+import { HOUR_MS } from './jalali'
 import {
   clockToDate,
   clockToUtc,
@@ -13,10 +14,14 @@ export const TEHRAN = 'Asia/Tehran'
 
 const ISO_TEXT = /^(\d{4})-\d{2}-\d{2}(?:[T ]\d{2}:\d{2}(?::\d{2}(?:\.\d+)?)?(Z|[+-]\d{2}:?\d{2})?)?$/
 
+const IRAN_STANDARD_TIME = 3.5 * HOUR_MS
+const END_OF_SUMMER_TIME = Date.UTC(2022, 8, 21, 19, 30)
+
 const offsetFormats = new Map<string, Intl.DateTimeFormat>()
 
-// Asked of the platform and not fixed at 3:30, because Iran kept summer time until 2022.
+// Only days from before are asked of the platform: whatever uses Intl first costs a phone about 100 ms.
 function offsetAt(instant: number, timeZone: string) {
+  if (timeZone === TEHRAN && instant >= END_OF_SUMMER_TIME) return IRAN_STANDARD_TIME
   const format =
     offsetFormats.get(timeZone) ?? new Intl.DateTimeFormat('en-US', { timeZone, timeZoneName: 'longOffset' })
   offsetFormats.set(timeZone, format)

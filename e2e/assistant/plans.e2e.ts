@@ -14,6 +14,7 @@ import { ask, composerOf, send } from './chat'
 const panel = setUpPanel()
 const PHONE = { width: 390, theme: 'dark' } as const
 const APPROVE = '/workspace/:id/agent/plans/:plan/approve'
+const EVENTS = '/workspace/:id/agent/plans/:plan/events'
 const THURSDAY = { weekday: 5, date: '1405-08-21' }
 const MONEY_HINT = 'برای انجام، اعتباردهی را جداگانه تأیید کنید.'
 const LONG = { timeout: 20_000 }
@@ -38,8 +39,10 @@ test('a plan waits in the dock, changes the open calendar, is followed up once, 
   expect(await seriousFindings(page)).toEqual([])
   const closedBefore = await closedTime()
 
+  const work = await panel.control.fault({ path: EVENTS, do: 'hold-stream', afterEvents: 1 })
   await approveButton(page).click()
   await page.getByRole('progressbar', { name: 'پیشرفت کار' }).waitFor()
+  await work.clear()
   await page.getByText(/^از این به بعد کسی برای/).waitFor(LONG)
   await focused(composerOf(page))
   await button(page, 'کار درست انجام شد').waitFor()

@@ -125,7 +125,8 @@ test("the team's answer is unread until it is opened, and a request closed meanw
   expect(await reply.inputValue()).toBe('ممنون از شما')
 
   await panel.control.run(resolveTicketCommand, {})
-  await button(page, 'ارسال').tap()
+  // Not by `tap`: two within half a second are a double tap, which the panel takes for one.
+  await button(page, 'ارسال').click()
   await page.getByText('این درخواست بسته شده است.').waitFor()
   await panel.control.fault({ path: `${API}/:id/rating`, do: 'status', status: 500 })
   await button(page, 'نه').tap()

@@ -1,6 +1,6 @@
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, expect } from 'vitest'
-import { chromiumOptions } from '@/tooling/chromium'
+import { afterEach, beforeAll, expect } from 'vitest'
+import { chromiumOptions, findHeadlessShell } from '@/tooling/chromium'
 import { type Device, newProfile } from './profile'
 
 export type { Device }
@@ -13,20 +13,31 @@ export const ANDROID = {
     'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/130.0.0.0 Mobile Safari/537.36',
 } satisfies Device
 
-/** One browser for the calling test file. Each `newPage` is a fresh profile; an uncaught error fails the test. */
+let shared: Promise<Browser> | undefined
+
+/** The files that a worker runs one after another share one browser, which goes with the worker. */
+async function workersBrowser() {
+  if (!(await shared)?.isConnected()) {
+    // An orderly close takes longer than vitest waits for its workers, and would leave the profile on the disk.
+    shared = chromium.launch({ ...chromiumOptions(findHeadlessShell()), handleSIGTERM: false })
+    process.once('SIGTERM', () => process.exit())
+  }
+  return shared!
+}
+
+/** Each `newPage` is a fresh profile; an uncaught error fails the test. */
 export function setUpBrowser() {
   let browser: Browser
   const contexts: BrowserContext[] = []
   const uncaught: string[] = []
 
   beforeAll(async () => {
-    browser = await chromium.launch(chromiumOptions())
+    browser = await workersBrowser()
   })
   afterEach(async () => {
     await Promise.all(contexts.splice(0).map((context) => context.close()))
     expect(uncaught.splice(0), 'uncaught errors in the page').toEqual([])
   })
-  afterAll(() => browser.close())
 
   return async function newPage(baseURL: string, device: Device = {}): Promise<Page> {
     const context = await newProfile(browser, baseURL, device)

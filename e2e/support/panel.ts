@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect } from 'vitest'
 import { controlClient } from '@/server/control-client'
 import { PINNED_NOW, SAMPLE } from '@/server/seed/sample'
 import { type Platform, type PlatformOptions, startPlatform } from '@/server/start-platform'
@@ -22,27 +22,37 @@ const stepOffToasts = (page: Page) =>
     noWaitAfter: true,
   })
 
+/** What the files of one worker have started, by its options: seeding takes longer than many a test. */
+const platforms = new Map<string, Platform>()
+
 /**
- * The built panel on a local server of its own, reset to the seed before each test; server and browser share the
- * pinned day. Call at the top of a test file, then `await panel.open('/customers', { ...PHONE, as: SAMPLE.staff })`.
+ * The built panel on a local server that this file has to itself, reset to the seed before each test; server and browser
+ * share the pinned day. Call at the top of a test file, then `await panel.open('/customers', { ...PHONE, as: SAMPLE.staff })`.
  */
 export function setUpPanel(options: PlatformOptions = {}) {
   const newPage = setUpBrowser()
+  const key = JSON.stringify(options)
   let platform: Platform
   const control = () => controlClient(platform.origin)
 
   async function start(port?: number) {
     platform = await startPlatform({ control: true, now: PINNED_NOW, panelDir: '.cache/panel', port, ...options })
+    platforms.set(key, platform)
   }
 
-  beforeAll(() => start())
+  beforeAll(async () => {
+    const started = platforms.get(key)
+    if (!started) return start()
+    platform = started
+    // What the last page of another file asked for as it closed is not this file's.
+    await control().takeUnrouted()
+  })
   beforeEach(async () => void (await control().reset()))
   afterEach(async () => {
     // The browser asks for an icon by itself, also at the bank's page.
     const unrouted = (await control().takeUnrouted()).filter((request) => request !== 'GET /favicon.ico')
     expect(unrouted, 'requests without a route').toEqual([])
   })
-  afterAll(() => platform.close())
 
   /** A tab that is ready for its first `goto`. */
   async function newTab(visit: Visit = {}): Promise<Page> {
@@ -76,6 +86,7 @@ export function setUpPanel(options: PlatformOptions = {}) {
 
     /** Host and API are really gone meanwhile, also for a service worker. They come back with the seed. */
     async whileDown(work: () => Promise<void>) {
+      platforms.delete(key)
       await platform.close()
       await work().finally(() => start(Number(new URL(platform.origin).port)))
     },

@@ -1,4 +1,4 @@
-import { DAY_MS, jalaliToEpochDay } from '@/core/dates/jalali'
+import { jalaliToEpochDay, jalaliWeekday, PERSIAN_MONTHS } from '@/core/dates/jalali'
 import { type Moment, readClock, TEHRAN } from '@/core/dates/tehran'
 import { twoDigits } from '@/core/dates/time-of-day'
 import { toPersianDigits } from '@/core/digits'
@@ -23,19 +23,8 @@ export interface JalaliDayOptions {
   weekday?: boolean
 }
 
-let namesFormat: Intl.DateTimeFormat | undefined
-
-function namesOf(epochDay: number) {
-  namesFormat ??= new Intl.DateTimeFormat('fa-IR-u-ca-persian', {
-    timeZone: 'UTC',
-    weekday: 'long',
-    day: 'numeric',
-    month: 'long',
-  })
-  const parts = namesFormat.formatToParts(epochDay * DAY_MS)
-  const nameOf = (type: string) => parts.find((part) => part.type === type)?.value
-  return { weekday: nameOf('weekday'), month: nameOf('month') }
-}
+// As the platform writes them; two differ from `PERSIAN_WEEKDAYS_LONG`.
+const WEEKDAYS = ['شنبه', 'یکشنبه', 'دوشنبه', 'سه‌شنبه', 'چهارشنبه', 'پنجشنبه', 'جمعه']
 
 /** The day's label, with the year only when it is not this one. Reads its value as `formatTime` does. */
 export function formatJalaliDay(
@@ -50,7 +39,11 @@ export function formatJalaliDay(
   const relativeLabel = RELATIVE_DAY_LABELS[epochDay - jalaliToEpochDay(today)]
   if (relative && relativeLabel) return relativeLabel
 
-  const names = namesOf(epochDay)
-  const pieces = [weekday && names.weekday, shown.day, names.month, shown.year !== today.year && shown.year]
+  const pieces = [
+    weekday && WEEKDAYS[jalaliWeekday(shown)],
+    shown.day,
+    PERSIAN_MONTHS[shown.month - 1],
+    shown.year !== today.year && shown.year,
+  ]
   return toPersianDigits(pieces.filter(Boolean).join(' '))
 }

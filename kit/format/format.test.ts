@@ -23,6 +23,12 @@ test('shown amounts and amount fields group differently', () => {
   expect([1234.5, 'abc'].map(formatPrice)).toEqual(['۱,۲۳۵', '۰'])
 })
 
+test('amounts are written as the platform writes them', () => {
+  const amounts = [0, 7, 999, 1000, 1_234_567.5, 0.05, 12.345, 1e21, -1]
+  const platform = new Intl.NumberFormat('fa-IR', { maximumFractionDigits: 2 })
+  expect(amounts.map(formatNumberFa)).toEqual(amounts.map((amount) => platform.format(amount)))
+})
+
 test.each([
   [950, '۹۵۰'],
   [1250, '۱ هزار'],

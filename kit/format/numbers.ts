@@ -14,19 +14,30 @@ export function readAmount(value: unknown): number {
   return typeof amount === 'number' && Number.isFinite(amount) && amount !== 0 ? amount : 0
 }
 
+// What needs no rounding is written here: a phone spends about 100 ms on its first use of Intl.
+const WRITTEN_AS_IT_IS = /^(\d{1,15})(?:\.(\d\d?))?$/
+
+const groupDigits = (digits: string, separator: string) => digits.replace(/\B(?=(\d{3})+$)/g, separator)
+
 let groupedFormat: Intl.NumberFormat | undefined
 let priceFormat: Intl.NumberFormat | undefined
 
 /** For amounts and counts that are shown: "۱٬۲۳۴٫۵". */
 export function formatNumberFa(value: AmountValue): string {
+  const amount = readAmount(value)
+  const [, whole, fraction] = WRITTEN_AS_IT_IS.exec(String(amount)) ?? []
+  if (whole) return toPersianDigits(groupDigits(whole, '٬') + (fraction ? `٫${fraction}` : ''))
   groupedFormat ??= new Intl.NumberFormat('fa-IR', { maximumFractionDigits: 2 })
-  return groupedFormat.format(readAmount(value))
+  return groupedFormat.format(amount)
 }
 
 /** For amount fields: a whole number with ASCII commas, "۱,۲۳۵". */
 export function formatPrice(value: AmountValue): string {
+  const amount = readAmount(value)
+  const [, whole, fraction] = WRITTEN_AS_IT_IS.exec(String(amount)) ?? []
+  if (whole && !fraction) return toPersianDigits(groupDigits(whole, ','))
   priceFormat ??= new Intl.NumberFormat('en-US', { maximumFractionDigits: 0 })
-  return toPersianDigits(priceFormat.format(readAmount(value)))
+  return toPersianDigits(priceFormat.format(amount))
 }
 
 export function formatToman(value: AmountValue): string {

@@ -12,7 +12,7 @@ type Choice = { isChosen: (value: string) => boolean } & (
 
 const ChoiceContext = createContext<Choice | null>(null)
 
-const CHOICE_LAYOUTS = { list: 'flex flex-col gap-2', grid: 'grid grid-cols-2 gap-2' }
+const CHOICE_LAYOUTS = { list: 'flex flex-col gap-2', grid: 'grid grid-cols-2 gap-2 large-text:grid-cols-1' }
 
 type ChoiceGroupProps<Value extends string> = Omit<ComponentProps<'div'>, 'defaultValue' | 'dir'> & {
   layout?: keyof typeof CHOICE_LAYOUTS

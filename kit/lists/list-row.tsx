@@ -66,7 +66,7 @@ function RowContent({ leading, title, description, trailing, chevron }: ListRowP
       <span className="flex min-w-0 flex-1 flex-col large-text:basis-[7ch]">
         <span
           data-slot="list-row-title"
-          className="large-text:wrap-anywhere truncate font-medium text-body large-text:line-clamp-4 large-text:whitespace-normal"
+          className="large-text:wrap-anywhere truncate font-medium text-body large-text:line-clamp-3 large-text:whitespace-normal"
         >
           {title}
         </span>

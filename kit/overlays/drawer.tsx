@@ -10,6 +10,21 @@ import { type AsChildProps, type PartProps, withAsChild } from './part-props'
 import { type ModalRootProps, useModalRoot } from './use-modal-root'
 import { usePopupFocus } from './use-popup-focus'
 
+// Base UI would register them as the first drawer opens, and so restyle the whole page under the finger.
+for (const [name, syntax, initialValue] of [
+  ['--drawer-swipe-movement-x', '<length>', '0px'],
+  ['--drawer-swipe-movement-y', '<length>', '0px'],
+  ['--drawer-snap-point-offset', '<length>', '0px'],
+  ['--drawer-swipe-progress', '<number>', '0'],
+  ['--drawer-swipe-strength', '<number>', '1'],
+] as const) {
+  try {
+    CSS.registerProperty({ name, syntax, inherits: false, initialValue })
+  } catch {
+    // An older browser, or registered already.
+  }
+}
+
 /** "left" is the inline start and "right" the inline end. */
 type DrawerDirection = 'bottom' | 'top' | 'left' | 'right'
 

@@ -9,8 +9,15 @@ export function followKeyboard(drawer: HTMLElement | null) {
   const viewport = window.visualViewport
   if (!drawer || !viewport) return
 
+  const rest = () => {
+    drawer.style.removeProperty('--sheet-kb')
+    drawer.style.removeProperty('--sheet-vvh')
+  }
   const measure = () => {
-    const covered = window.innerHeight - viewport.height - viewport.offsetTop
+    const lost = window.innerHeight - viewport.height
+    // These reads lay out an opening drawer, and any write would do it once more.
+    if (lost <= SMALLEST_KEYBOARD_PX) return rest()
+    const covered = lost - viewport.offsetTop
     drawer.style.setProperty('--sheet-kb', `${covered > SMALLEST_KEYBOARD_PX ? covered : 0}px`)
     drawer.style.setProperty('--sheet-vvh', `${viewport.height}px`)
   }
@@ -25,7 +32,6 @@ export function followKeyboard(drawer: HTMLElement | null) {
   return () => {
     viewport.removeEventListener('resize', follow)
     viewport.removeEventListener('scroll', follow)
-    drawer.style.removeProperty('--sheet-kb')
-    drawer.style.removeProperty('--sheet-vvh')
+    rest()
   }
 }

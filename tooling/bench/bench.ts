@@ -13,6 +13,7 @@ import { chromiumOptions } from '../chromium'
 import { DRAWN_ANSWER, longestTaskOfAnswer } from './assistant-steps'
 import { calendarScript, FRESH_VISIT, returnToCalendar, serveWeek, TODAYS_VISIT, turnPage } from './calendar-steps'
 import { DATA_SAVER, SCRIPT_LIMITS_KB } from './script-limits'
+import { TAPS, timeTap } from './tap-steps'
 
 const RUNS = 5
 const BASELINE_DIR = `${process.cwd()}/.cache/react-alone`
@@ -45,6 +46,7 @@ await build({
 })
 const baseline = await startPlatform({ panelDir: BASELINE_DIR })
 const panel = await startPlatform({ panelDir: 'dist', control: true })
+const salon = await startPlatform({ panelDir: 'dist', control: true, now: PINNED_NOW })
 const bigSalon = await startPlatform({ panelDir: 'dist', control: true, largeSample: true, now: PINNED_NOW })
 const { args, ...launch } = chromiumOptions()
 // Under a debugger the first Error() of React DOM makes V8 parse all of it again, which no visitor waits for.
@@ -61,8 +63,12 @@ interface Visit {
 }
 
 /** Opens an address in a fresh profile and reads a figure once `until` is drawn. */
-async function measure(profile: Profile, visit: Visit, read: (page: Page) => Promise<number>) {
-  const context = await browser.newContext({ viewport: profile.viewport, serviceWorkers: 'block' })
+async function measure<Figure>(profile: Profile, visit: Visit, read: (page: Page) => Promise<Figure>) {
+  const context = await browser.newContext({
+    viewport: profile.viewport,
+    hasTouch: profile.slow,
+    serviceWorkers: 'block',
+  })
   const stored = visit.signedIn ? await storedSession(new URL(visit.address).origin, SAMPLE.owner.phone) : {}
   await context.addInitScript(`if (location.protocol === 'http:') {
     Object.defineProperty(navigator, 'onLine', { value: true })
@@ -88,14 +94,21 @@ async function measure(profile: Profile, visit: Visit, read: (page: Page) => Pro
   return figure
 }
 
-async function medianOf(take: () => Promise<number>) {
-  const figures: number[] = []
+const middleOf = (figures: number[]) => figures.sort((a, b) => a - b)[Math.floor(figures.length / 2)] ?? Number.NaN
+
+async function repeat<Figure>(take: () => Promise<Figure>) {
+  const figures: Figure[] = []
   for (let run = 0; run < RUNS; run++) figures.push(await take())
-  return figures.sort((a, b) => a - b)[Math.floor(RUNS / 2)] ?? Number.NaN
+  return figures
 }
+
+const medianOf = async (take: () => Promise<number>) => middleOf(await repeat(take))
 
 const median = (profile: Profile, visit: Visit, read: (page: Page) => Promise<number>) =>
   medianOf(() => measure(profile, visit, read))
+
+/** Gives the page the day of the servers whose clock is pinned. */
+const pinnedDate = () => shiftedDate(Date.parse(PINNED_NOW) - Date.now())
 
 const drawnAt = (page: Page) => page.evaluate<number>('drawn')
 const firstPaint = (page: Page) => page.evaluate<number>("performance.getEntriesByName('first-paint')[0].startTime")
@@ -151,7 +164,7 @@ for (const [name, profile] of Object.entries(PROFILES)) {
   report('change to a list seen before', await median(profile, list, returnToList), 'ms', profile.slow ? undefined : 50)
 
   const { span, what, timesReact } = CALENDARS[profile.slow ? 'phone' : 'desktop']
-  const script = `${shiftedDate(Date.parse(PINNED_NOW) - Date.now())}; ${calendarScript(span)}`
+  const script = `${pinnedDate()}; ${calendarScript(span)}`
   const calendar = { ...list, address: `${bigSalon.origin}/calendar`, until: TODAYS_VISIT, script }
   report(
     `return to the calendar, ${what}`,
@@ -175,6 +188,14 @@ for (const [name, profile] of Object.entries(PROFILES)) {
   report('its layout shift', await median(profile, home, layoutShift), '‰', 50)
 }
 
+console.log('\nTaps on the phone, until they are answered')
+for (const tap of TAPS) {
+  const visit = { ...list, address: salon.origin + tap.from, until: tap.until, script: pinnedDate() }
+  const times = await repeat(() => measure(PROFILES.phone, visit, (page) => timeTap(page, tap)))
+  report(tap.what, middleOf(times.map(({ answered }) => answered)), 'ms', 100)
+  report('  what it opens is drawn', middleOf(times.map(({ opened }) => opened)), 'ms')
+}
+
 console.log('\nAn answer streams under 200 messages, on the phone')
 const longestTask = await medianOf(() => {
   const chat = { ...list, address: panel.origin + storeChat(panel.store, smallTalk(200)).address, until: DRAWN_ANSWER }
@@ -192,4 +213,4 @@ report('sign-in page', await kilobytesOf(signIn), 'KB', SCRIPT_LIMITS_KB.signIn)
 report('customer list', await kilobytesOf({ ...list, savesData: true }), 'KB', SCRIPT_LIMITS_KB.customerList)
 report('the same with the main pages ahead', await kilobytesOf(list), 'KB')
 
-await Promise.all([browser.close(), baseline.close(), panel.close(), bigSalon.close()])
+await Promise.all([browser.close(), baseline.close(), panel.close(), salon.close(), bigSalon.close()])

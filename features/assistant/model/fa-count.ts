@@ -1,2 +1,4 @@
+import { formatNumberFa } from '@/kit/format/numbers'
+
 /** Every count in the assistant's texts: "۱٬۲۳۴". */
-export const faCount = (count: number) => count.toLocaleString('fa-IR')
+export const faCount = (count: number) => formatNumberFa(count)

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import { formatTime } from '@/kit/format/day-and-time'
 import { samplePlan } from '@/testing/sample-plan'
 import { moneyBlockOf, splitMoneyWarnings } from '../plans/money-block'
-import { planClockFormat, planTimeMs } from '../plans/plan-time'
+import { planTimeMs } from '../plans/plan-time'
 import { collapsedStepRows, sendingSmsSteps } from '../plans/step-rows'
 import { guessEditMessage, ownStepsSuffix, undoActionLabel } from './plan-copy'
 import { applyPlanStepEvent } from './plan-rules'
@@ -111,6 +112,6 @@ test.each(['1404-02-10T14:30:00.000Z', '1404-02-10 14:30', '2025-04-30T11:00:00Z
   'the deadline %s is one moment in every zone',
   (text) => {
     expect(planTimeMs(text)).toBe(Date.UTC(2025, 3, 30, 11))
-    expect(planClockFormat.format(planTimeMs(text)!)).toBe('۱۴:۳۰')
+    expect(formatTime(planTimeMs(text)!)).toBe('۱۴:۳۰')
   },
 )

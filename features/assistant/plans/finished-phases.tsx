@@ -3,6 +3,7 @@ import { ChevronLeft, Undo2 } from 'lucide-react'
 import type { MouseEventHandler, ReactNode } from 'react'
 import { Link } from '@/core/router'
 import { Spinner } from '@/kit/feedback/spinner'
+import { formatTime } from '@/kit/format/day-and-time'
 import {
   PLAN_ACTION_COPY,
   PLAN_BANNER_COPY,
@@ -19,7 +20,6 @@ import { VORLI_STATUS_COPY, vorliStepFailedText } from '../vorli-copy'
 import { ActionError, CardButton, CardHeading, type PhaseProps } from './card-parts'
 import { StatusMark } from './plan-step-status-icon'
 import { PlanTextButton, TEXT_LINK } from './plan-text-button'
-import { planClockFormat } from './plan-time'
 import { recipientsOf } from './step-rows'
 
 interface UndoProps {
@@ -66,7 +66,7 @@ export function SucceededPhase(props: PhaseProps & UndoProps & { undoUntil: numb
             {undoActionLabel(plan)}
           </CardButton>
           {undoUntil !== null && (
-            <span className="text-caption text-ink-2">{undoUntilLabel(planClockFormat.format(undoUntil))}</span>
+            <span className="text-caption text-ink-2">{undoUntilLabel(formatTime(undoUntil))}</span>
           )}
         </div>
       )}

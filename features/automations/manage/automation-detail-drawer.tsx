@@ -1,5 +1,5 @@
 import { History, Plus } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useDeferredValue } from 'react'
 import { Link } from '@/core/router'
 import { Button } from '@/kit/actions/button'
 import { ListGroup } from '@/kit/lists/list-group'
@@ -58,6 +58,8 @@ export function AutomationDetailDrawer({ open, onOpenChange, ...given }: Automat
   const details = useHeldWhileClosed(open, given)
   const { variant, automation, template, isRoleLimited, isCreating } = details
   const isConfigurable = variant === 'configurable' && automation
+  // The sheet sets out with its title; drawn with it, all the rest would hold it back on a slow phone.
+  const isBodyDue = useDeferredValue(open) || !open
 
   return (
     <ResponsiveDialog open={open} onOpenChange={onOpenChange}>
@@ -66,7 +68,8 @@ export function AutomationDetailDrawer({ open, onOpenChange, ...given }: Automat
           <ResponsiveDialogTitle>{details.title}</ResponsiveDialogTitle>
           <ResponsiveDialogDescription>{details.description}</ResponsiveDialogDescription>
         </ResponsiveDialogHeader>
-        {isConfigurable && <AutomationBody {...details} automation={automation} />}
+        {isConfigurable &&
+          (isBodyDue ? <AutomationBody {...details} automation={automation} /> : <div className="h-100" />)}
         {variant === 'template' && template && <TemplateBody {...details} template={template} />}
         {isConfigurable && isAutomationRemovable(automation) && (
           <ResponsiveDialogFooter>

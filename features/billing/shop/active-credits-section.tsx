@@ -40,12 +40,12 @@ function CouponCard({
       aria-labelledby={titleId}
       className={cn('px-4', isSelected && 'ring-[1.5px] ring-ink', className)}
     >
-      <div className="flex min-h-13 items-center gap-3">
+      <div className="flex min-h-13 items-center gap-3 large-text:flex-wrap">
         <IconCircle section="money" className="bg-(--sec-soft) text-(--sec-ink)">
           <Tag />
         </IconCircle>
-        <div className="min-w-0 flex-1">
-          <p id={titleId} className="truncate font-semibold">
+        <div className="min-w-0 flex-1 large-text:basis-full">
+          <p id={titleId} className="truncate font-semibold large-text:whitespace-normal">
             {credit.title}
           </p>
           {terms && <p className="text-body-sm text-ink-2">{terms}</p>}

@@ -93,7 +93,7 @@ function WalletScreen({ workspaceId }: { workspaceId: string | null }) {
       <>
         <StoppedAlert status={wallet.status} />
         <Card>
-          <CardContent className="flex items-center justify-between gap-3">
+          <CardContent className="flex items-center justify-between gap-3 large-text:flex-wrap">
             <div aria-live="polite" className="min-w-0">
               <p className="text-caption text-ink-2">{WALLET_COPY.balance}</p>
               <Amount

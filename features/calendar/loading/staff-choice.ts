@@ -1,5 +1,6 @@
 // Whose appointments the calendar shows, and in which colour.
 import { parseJson } from '@/core/local-store'
+import { comparePersian } from '@/core/persian-order'
 import type { ActiveMember } from '@/features/team/workspace-member'
 import type { Appointment } from '../appointment'
 
@@ -13,12 +14,13 @@ const STAFF_COLOR_ORDER = [7, 1, 5, 10, 2, 9, 3, 6, 11, 4, 8, 12]
 const EVERYONE = 'all'
 const VIEWER_ALONE = 'me'
 
-const byName = new Intl.Collator('fa').compare
-
 export const orderStaff = (members: ActiveMember[]): CalendarStaffMember[] =>
   members
     .filter(({ role }) => role !== 'admin')
-    .sort((one, other) => Number(other.role === 'owner') - Number(one.role === 'owner') || byName(one.name, other.name))
+    .sort(
+      (one, other) =>
+        Number(other.role === 'owner') - Number(one.role === 'owner') || comparePersian(one.name, other.name),
+    )
     .map((member, position) => ({ ...member, colorSlot: STAFF_COLOR_ORDER[position % STAFF_COLOR_ORDER.length] ?? 1 }))
 
 /** The members that a stored text stands for, in member order; null when it stands for nothing. */

@@ -58,7 +58,7 @@ function SlugForm({ workspaceId, page }: LoadedPage) {
           {(link) => (
             <InputGroup dir="ltr">
               <InputGroupAddon>
-                <InputGroupText className="whitespace-nowrap">{PAGE_LINK_PREFIX}</InputGroupText>
+                <InputGroupText className="whitespace-nowrap large-text:hidden">{PAGE_LINK_PREFIX}</InputGroupText>
               </InputGroupAddon>
               <InputGroupInput
                 {...link}

@@ -17,7 +17,7 @@ interface GalleryGridProps {
 
 export function GalleryGrid({ photos, uploading, deleting, onSelect, onAdd }: GalleryGridProps) {
   return (
-    <div className="grid grid-cols-3 gap-2 md:gap-3">
+    <div className="grid grid-cols-3 gap-2 large-text:grid-cols-2 md:gap-3">
       {photos.map((key, index) => {
         const address = getImageUrl(key)
         if (!address) return null

@@ -1,5 +1,5 @@
 import { MessageSquareQuote, Plus, Settings } from 'lucide-react'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Link, useRouter } from '@/core/router'
 import { Button } from '@/kit/actions/button'
 import { CountBadge } from '@/kit/format/count-badge'
@@ -92,6 +92,9 @@ function SurveysBody({ workspaceId, onCreate }: { workspaceId: string; onCreate:
 }
 
 function ManagementGroup({ summary }: { summary?: ReviewSummary }) {
+  const { prefetch } = useRouter()
+  // Most visits go on to the inbox. A finger gives no warning, as a pointer does.
+  useEffect(() => prefetch(SURVEYS_REVIEWS_PATH), [prefetch])
   const waiting = summary?.needsReplyCount ?? 0
   const badge = waiting > 0 && (
     <>

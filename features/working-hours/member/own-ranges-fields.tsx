@@ -17,7 +17,7 @@ export function OwnRangesFields({ ranges, salonRanges, onChange, disabled }: Own
   return (
     <div className="flex flex-col gap-3">
       {ranges.map((range, index) => (
-        <div key={index} className="flex items-end gap-3">
+        <div key={index} className="flex items-end gap-3 large-text:flex-col large-text:items-stretch">
           <TimeField
             label={MEMBER_WEEK_COPY.from}
             value={range.startTime.slice(0, 5)}

@@ -23,7 +23,7 @@ export function OpeningRangesFields({ ranges, errors, onChange, disabled }: Open
         const state = { disabled, ...(errors[index] && { 'aria-invalid': true, 'aria-describedby': errorId }) }
         return (
           <div key={range.key} data-slot="opening-range" className="flex flex-col gap-2 py-4">
-            <div className="flex items-end gap-3">
+            <div className="flex items-end gap-3 large-text:flex-col large-text:items-stretch">
               <TimeField
                 label={OPENING_COPY.start}
                 value={range.startTime}

@@ -91,7 +91,7 @@ export function TimeOffForm({ id, copy, withHours, open, entries, onRecord, onCl
         )}
       </DayFields>
       {!wholeDays && (
-        <div className="flex gap-3">
+        <div className="flex gap-3 large-text:flex-col">
           <TimeField
             label={LEAVE_COPY.fromTime}
             value={draft.startTime}

@@ -54,7 +54,7 @@ export function ComposeOverview(props: ComposeProps & { onEdit: (target: Compose
 
   return (
     <div className={cn('flex flex-col gap-3', themeFontVariables)}>
-      <div className="flex gap-2">
+      <div className="flex gap-2 large-text:flex-wrap">
         <Button {...PRESSED_IN_A_ROW} variant="neutral" size="lg" className="flex-1" onClick={shuffle}>
           <Dices data-icon="inline-start" />
           {COMPOSE_COPY.shuffle}
@@ -72,14 +72,14 @@ export function ComposeOverview(props: ComposeProps & { onEdit: (target: Compose
         </Button>
       </div>
       <UniquenessLine config={config} neighbors={neighbors} />
-      <div className="mt-1 grid grid-cols-2 gap-2">
+      <div className="mt-1 grid grid-cols-2 gap-2 large-text:grid-cols-1">
         {COMPOSE_EDIT_TARGETS.map((target) => (
           <button
             key={target}
             type="button"
             data-compose-target={target}
             onClick={() => onEdit(target)}
-            className="pressable flex items-center gap-2 rounded-xl bg-surface py-2.5 ps-4 pe-3 text-start shadow-card first:col-span-2 hover:bg-sunken"
+            className="pressable flex items-center gap-2 rounded-xl bg-surface py-2.5 ps-4 pe-3 text-start shadow-card first:col-span-full hover:bg-sunken"
           >
             <span className="flex min-w-0 flex-1 flex-col">
               <span className="text-ink-2 text-micro">{composeTargetText(target).label}</span>{' '}
