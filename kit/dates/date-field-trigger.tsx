@@ -74,13 +74,14 @@ export function DateFieldTrigger({
       <InputGroup
         aria-hidden
         className={cn(
+          'large-text:h-auto large-text:min-h-12',
           'group-focus-visible/date-field:field-focus group-aria-expanded/date-field:border-ink',
           'group-aria-invalid/date-field:border-danger group-aria-invalid/date-field:ring-3 group-aria-invalid/date-field:ring-danger/20 group-aria-invalid/date-field:[--field-focus-color:var(--color-danger)]',
         )}
       >
         <span
           className={cn(
-            'min-w-0 flex-1 truncate ps-3.5 pe-1.5 text-base',
+            'min-w-0 flex-1 truncate ps-3.5 pe-1.5 text-base large-text:whitespace-normal',
             isCentred ? 'text-center' : 'text-start',
             isEmpty ? 'text-ink-3' : 'text-ink',
           )}
