@@ -69,8 +69,9 @@ test('a sign-in on a line that loses every second answer ends on a true home', a
   const page = await openSignIn(PHONE)
   let answers = 0
   await page.route(/\/(auth|workspace|subscriptions)\//, async (route) => {
-    const response = await route.fetch()
-    if (answers++ % 2 === 0) await route.abort('connectionfailed')
+    // Reads of the page that the test ends on may outlast it.
+    const response = await route.fetch().catch(() => undefined)
+    if (!response || answers++ % 2 === 0) await route.abort('connectionfailed').catch(() => {})
     else await route.fulfill({ response })
   })
   await phoneField(page).fill(SAMPLE.owner.phone)

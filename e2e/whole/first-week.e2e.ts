@@ -147,7 +147,7 @@ test(
     await openTool(page, '/payments')
     await expect
       .poll(textsOf(page.locator('main').getByRole('listitem')))
-      .toEqual(['مینا راد پرداخت شد · ۱۶ آبان ۴۰۰٬۰۰۰ تومان', 'سحر امینی بیعانه · پرداخت شد · ۱۷ آبان ۷۵۰٬۰۰۰ تومان'])
+      .toEqual(['مینا راد پرداخت شد · ۱۶ آبان ۴۰۰٬۰۰۰ تومان', 'سحر امینی پرداخت شد · ۱۷ آبان ۷۵۰٬۰۰۰ تومان'])
 
     await page.goto(`/w/${SALON.slug}`)
     await page.getByRole('heading', { name: SALON.name }).waitFor()

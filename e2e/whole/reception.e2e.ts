@@ -54,6 +54,7 @@ const ONLY_SEND_ON = [
   ...below('/', '', 'login', 'onboarding', 'support-login', 'payment/return', 'appointments/placeholder/edit'),
   ...below('/settings/', 'desktop', 'booking-approval', 'deposit/setup', 'workspace-online/hero'),
   // Staff land in the reviews.
+  '/tools/surveys',
   ...below(
     '/tools/surveys/',
     'builder',
@@ -176,11 +177,11 @@ test(
     expect(await page.getByRole('link', { name: 'صدور اعتبار' }).count()).toBe(0)
     await expectEveryPageWorksOrSaysWhy(page, workspaceId)
 
-    // The wallet's page is everybody's to read; only the server knows who may pay.
+    // Whoever is at the desk may pay for the messages.
     await openTool(page, '/settings/wallet')
     await button(page, 'شارژ کیف پول').click()
     await button(page, '۱۰۰٬۰۰۰ تومان').click()
-    await page.getByText('نقش شما در این مجموعه اجازهٔ این کار را ندارد.').waitFor()
+    await page.waitForURL('**/gateway/**')
   },
   WHOLE_DAY_MS,
 )
