@@ -35,6 +35,8 @@ test('a receipt is verified once: after a lost answer, and not again from a seco
   await page.getByText('دریافت شد', { exact: true }).waitFor()
   expect(addressOf(page)).toContain(`/orders/${orderId}`)
 
+  // A late read of the order may have taken the tick back.
+  if (await verifyButton(second).isDisabled()) await tick(second)
   await verifyButton(second).click()
   await second.getByText('این رسید دیگر منتظر بررسی نیست. صفحه تازه شد.').waitFor()
   expect([await verifyButton(second).count(), await buttonOf(second, 'رد رسید').count()]).toEqual([0, 0])

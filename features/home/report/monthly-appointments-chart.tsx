@@ -38,11 +38,17 @@ function BarsInView({ months }: { months: MonthCount[] }) {
   const [wasSeen, setSeen] = useState(false)
 
   useEffect(() => {
+    let timer: number | undefined
     const observer = new IntersectionObserver((changes) => {
-      if (changes.some(({ isIntersecting }) => isIntersecting)) setSeen(true)
+      // While the lists above are filling, it only passes through the view.
+      window.clearTimeout(timer)
+      if (changes.at(-1)?.isIntersecting) timer = window.setTimeout(setSeen, 300, true)
     })
     if (place.current) observer.observe(place.current)
-    return () => observer.disconnect()
+    return () => {
+      window.clearTimeout(timer)
+      observer.disconnect()
+    }
   }, [])
 
   return (
@@ -54,7 +60,8 @@ function BarsInView({ months }: { months: MonthCount[] }) {
           >{`${getJalaliMonthName(month)}: ${HOME_COPY.appointments(appointmentCount)}`}</li>
         ))}
       </ul>
-      {wasSeen ? <MonthBars months={months} /> : <Waiting />}
+      {/* Not a skeleton: its pulse would keep the browser drawing a page that stands still. */}
+      {wasSeen ? <MonthBars months={months} /> : <div className="h-55" />}
     </div>
   )
 }
