@@ -1,10 +1,12 @@
 import { defineConfig } from 'vitest/config'
+import { longestFirst } from './testing/longest-first'
 
 export default defineConfig({
   resolve: { alias: { '@': import.meta.dirname } },
   test: {
     pool: 'threads',
     silent: 'passed-only',
+    sequence: { sequencer: longestFirst(['route-sweep']) },
     // For a machine with other work to do; no test takes this long by itself.
     testTimeout: 30_000,
     projects: [

@@ -1,20 +1,11 @@
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
 import { defineConfig } from 'vitest/config'
-import { BaseSequencer, type TestSpecification } from 'vitest/node'
+import { longestFirst } from '../testing/longest-first'
 
 const root = join(import.meta.dirname, '..')
 
-/** Begun late, these would run on alone. On a fresh clone vitest knows no file's time and goes by their sizes. */
 const LONGEST = ['frame/routes', 'kit/accessibility', 'assistant/page-beside-panel', 'whole/first-week']
-
-class LongestFirst extends BaseSequencer {
-  override async sort(files: TestSpecification[]) {
-    const isLong = ({ moduleId }: TestSpecification) => LONGEST.some((name) => moduleId.endsWith(`/${name}.e2e.ts`))
-    const sorted = await super.sort(files)
-    return [...sorted.filter(isLong), ...sorted.filter((file) => !isLong(file))]
-  }
-}
 
 export default defineConfig({
   root,
@@ -25,7 +16,7 @@ export default defineConfig({
     pool: 'forks',
     // A worker keeps its modules, its browser and its seeded server from file to file.
     isolate: false,
-    sequence: { sequencer: LongestFirst },
+    sequence: { sequencer: longestFirst(LONGEST) },
     // Each worker drives a browser of several processes, so that more workers only wait for each other.
     maxWorkers: Math.max(1, Math.floor(availableParallelism() * 0.75)),
     // A machine that stands still for seconds must not fail the run; the report names what needed its second try.

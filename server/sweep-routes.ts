@@ -445,7 +445,7 @@ function* malformedCalls(route: Swept): Generator<[string, Call]> {
   }
 }
 
-const SHARES = 4
+const SHARES = 8
 
 export function sweepRoutes(number: number) {
   const share = ROUTES.filter((_, index) => index % SHARES === number - 1)

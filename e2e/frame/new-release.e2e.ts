@@ -6,7 +6,6 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeEach, expect, test } from 'vitest'
 import { ERROR_COPY } from '@/core/errors/error-copy'
 import { SAMPLE } from '@/server/seed/sample'
-import { DATA_SAVER } from '@/tooling/bench/script-limits'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { button } from '../support/controls'
@@ -105,10 +104,7 @@ test('a part that is gone reloads a page on which nothing is typed, and then ope
 })
 
 test('a part that is gone takes no typed text along, and says so although the toasts are gone too', async () => {
-  const page = await panel.newTab(DESKTOP)
-  // Or the toasts would come with the pages that are fetched ahead.
-  await page.addInitScript(DATA_SAVER)
-  await page.goto('/customers')
+  const page = await panel.open('/customers', DESKTOP)
   await page.locator('[data-slot=page-chip-row]').waitFor()
   publishRelease('b')
   await page.getByRole('searchbox').fill('مینا')
@@ -124,9 +120,7 @@ test('a part that is gone takes no typed text along, and says so although the to
 })
 
 test('a changed form outlives its missing date picker, and leaving it arrives without a second question', async () => {
-  const page = await panel.newTab(DESKTOP)
-  await page.addInitScript(DATA_SAVER)
-  await page.goto('/customers/new')
+  const page = await panel.open('/customers/new', DESKTOP)
   const questions: string[] = []
   page.on('dialog', (question) => questions.push(question.type()) && question.dismiss())
   await firstNameOf(page).click()

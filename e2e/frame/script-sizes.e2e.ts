@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { expect, test } from 'vitest'
-import { DATA_SAVER, SCRIPT_LIMITS_KB } from '@/tooling/bench/script-limits'
+import { SCRIPT_LIMITS_KB } from '@/tooling/bench/script-limits'
 import { setUpPanel } from '../support/panel'
 
 const panel = setUpPanel()
@@ -16,7 +16,6 @@ test.each([
   { address: '/customers', visit: {}, until: 'main [data-slot=list-row]', limit: SCRIPT_LIMITS_KB.customerList },
 ])('a first visit to $address fetches at most $limit KB of JavaScript', async ({ address, visit, until, limit }) => {
   const page = await panel.newTab(visit)
-  await page.addInitScript(DATA_SAVER)
   const fetched = new Set<string>()
   page.on('request', (request) => /\/assets\/.*\.js$/.test(request.url()) && fetched.add(basename(request.url())))
 

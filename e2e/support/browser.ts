@@ -15,11 +15,22 @@ export const ANDROID = {
 
 let shared: Promise<Browser> | undefined
 
+/** No page lives long enough here to earn back what optimised code costs to compile. */
+const WITHOUT_OPTIMISER = '--js-flags=--max-optimized-bytecode-size=0'
+
+/** Drawn by the processor, what lies blurred behind bars and sheets costs more than the bars and sheets. */
+const WITHOUT_BLUR = `if (location.protocol === 'http:') {
+  const sheet = new CSSStyleSheet()
+  sheet.replaceSync('* { backdrop-filter: none !important }')
+  document.adoptedStyleSheets.push(sheet)
+}`
+
 /** The files that a worker runs one after another share one browser, which goes with the worker. */
 async function workersBrowser() {
   if (!(await shared)?.isConnected()) {
     // An orderly close takes longer than vitest waits for its workers, and would leave the profile on the disk.
-    shared = chromium.launch({ ...chromiumOptions(findHeadlessShell()), handleSIGTERM: false })
+    const { args, ...options } = chromiumOptions(findHeadlessShell())
+    shared = chromium.launch({ ...options, args: [...args, WITHOUT_OPTIMISER], handleSIGTERM: false })
     process.once('SIGTERM', () => process.exit())
   }
   return shared!
@@ -43,6 +54,7 @@ export function setUpBrowser() {
     const context = await newProfile(browser, baseURL, device)
     contexts.push(context)
     context.setDefaultTimeout(15_000)
+    await context.addInitScript(WITHOUT_BLUR)
     context.on('weberror', (failure) => uncaught.push(failure.error().stack ?? failure.error().message))
     return context.newPage()
   }

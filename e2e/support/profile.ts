@@ -1,6 +1,7 @@
 import type { Browser, BrowserContext } from 'playwright-core'
 import { controlClient } from '@/server/control-client'
 import { SAMPLE } from '@/server/seed/sample'
+import { DATA_SAVER } from '@/tooling/bench/script-limits'
 import { storedSession } from './stored-session'
 
 export interface Device {
@@ -11,6 +12,8 @@ export interface Device {
   userAgent?: string
   /** Off by default: a worker would fetch the whole panel for every test. */
   serviceWorker?: boolean
+  /** Off by default, or every tab would fetch and compile the five main pages: a sixth of what all tests cost. */
+  mainPagesAhead?: boolean
 }
 
 export interface Visit extends Device {
@@ -44,7 +47,7 @@ const NOTE_SPLASH = `new MutationObserver(() => {
 
 /** A fresh browser profile on the given device. */
 export async function newProfile(browser: Browser, baseURL: string, device: Device = {}) {
-  const { width = 1280, theme = 'light', timezone = 'Asia/Tehran', userAgent, serviceWorker } = device
+  const { width = 1280, theme = 'light', timezone = 'Asia/Tehran', userAgent, serviceWorker, mainPagesAhead } = device
   const phone = width < 768
   const context = await browser.newContext({
     baseURL,
@@ -59,6 +62,7 @@ export async function newProfile(browser: Browser, baseURL: string, device: Devi
   })
   // On a machine without a network the browser reports offline, and every failure would read as one of the network.
   await context.addInitScript("Object.defineProperty(navigator, 'onLine', { value: true, configurable: true })")
+  if (!mainPagesAhead) await context.addInitScript(DATA_SAVER)
   return context
 }
 

@@ -111,7 +111,7 @@ async function liveTheWeek(owner: Seat) {
 test(
   'after a first week on a phone, home, report, profile and invoices agree with sums worked out by hand',
   async () => {
-    const page = await panel.newTab({ ...PHONE, as: null })
+    const page = await panel.newTab({ ...PHONE, as: null, mainPagesAhead: true })
     await liveTheWeek({ panel, page, write: answered })
 
     await walletShows(page, '۹۸٬۹۵۰')
@@ -159,7 +159,7 @@ test(
 test(
   'with every answer lost and every button pressed again, the server holds each thing once',
   async () => {
-    const page = await panel.newTab({ ...PHONE, as: null })
+    const page = await panel.newTab({ ...PHONE, as: null, mainPagesAhead: true })
     const workspaceId = await liveTheWeek({ panel, page, write: answersLost(page, panel.control) })
 
     expect(holdingsOf(panel.store, workspaceId)).toEqual(FIRST_WEEKS_HOLDINGS)

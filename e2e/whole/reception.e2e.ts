@@ -130,7 +130,7 @@ async function expectEveryPageWorksOrSaysWhy(page: Page, workspaceId: string) {
 }
 
 async function seatAt(device: typeof PHONE): Promise<Seat> {
-  return { panel, page: await panel.newTab({ ...device, as: null }), write: answered }
+  return { panel, page: await panel.newTab({ ...device, as: null, mainPagesAhead: true }), write: answered }
 }
 
 test(

@@ -65,8 +65,8 @@ async function beginWeek(): Promise<Salon> {
   await (await panel.api(COLLEAGUE))('PUT /v2/auth/me', { firstName, lastName })
 
   const [desk, phone] = await Promise.all([
-    openOnDesktop(panel, '/calendar', { ...DESKTOP, as: OWNER }),
-    openOnPhone(panel, '/calendar', { as: COLLEAGUE }),
+    openOnDesktop(panel, '/calendar', { ...DESKTOP, as: OWNER, mainPagesAhead: true }),
+    openOnPhone(panel, '/calendar', { as: COLLEAGUE, mainPagesAhead: true }),
   ])
   await Promise.all([hurryScript(desk.page), hurryScript(phone.page)])
   await Promise.all([whenLoaded(desk.page), whenLoaded(phone.page), whenSynced(phone.shell)])

@@ -33,11 +33,14 @@ async function composeWithPhoto(text: string, result?: string) {
   return composer
 }
 
-test('Enter sends the trimmed text and empties the field', () => {
+test('Enter empties the field and sends the trimmed text; a next one at the same moment stays', async () => {
   const { field, onSend } = compose('  سلام ')
   fireEvent.keyDown(field, { key: 'Enter' })
-  expect(onSend).toHaveBeenCalledExactlyOnceWith('سلام', undefined)
   expect(field.value).toBe('')
+  fireEvent.change(field, { target: { value: 'بعدی' } })
+  fireEvent.keyDown(field, { key: 'Enter' })
+  await waitFor(() => expect(onSend).toHaveBeenCalledExactlyOnceWith('سلام', undefined))
+  expect(field.value).toBe('بعدی')
 })
 
 test.each<[string, string, Props, object]>([
@@ -65,7 +68,7 @@ test('text and photo come back when the requests are used up', async () => {
   expect(screen.queryByAltText(COPY.photoPreview)).toBeNull()
   await waitFor(() => expect(field.value).toBe('قیمت‌ها'))
   fireEvent.keyDown(field, { key: 'Enter' })
-  expect(onSend.mock.calls).toEqual(Array(2).fill(['قیمت‌ها', PHOTO]))
+  await waitFor(() => expect(onSend.mock.calls).toEqual(Array(2).fill(['قیمت‌ها', PHOTO])))
 })
 
 test('a photo is a message by itself, but only while photos are allowed', async () => {
@@ -75,7 +78,7 @@ test('a photo is a message by itself, but only while photos are allowed', async 
   expect(onSend).not.toHaveBeenCalled()
   change({ canAttachImage: true })
   fireEvent.keyDown(field, { key: 'Enter' })
-  expect(onSend).toHaveBeenCalledWith('', PHOTO)
+  await waitFor(() => expect(onSend).toHaveBeenCalledExactlyOnceWith('', PHOTO))
 })
 
 test('a file that is no picture says so until the next send', async () => {
@@ -83,6 +86,6 @@ test('a file that is no picture says so until the next send', async () => {
   pick(new File(['x'], 'list.pdf', { type: 'application/pdf' }))
   await screen.findByText(IMAGE_ATTACHMENT_ERRORS.not_image)
   fireEvent.keyDown(field, { key: 'Enter' })
-  expect(onSend).toHaveBeenCalledWith('سلام', undefined)
+  await waitFor(() => expect(onSend).toHaveBeenCalledWith('سلام', undefined))
   expect(screen.queryByText(IMAGE_ATTACHMENT_ERRORS.not_image)).toBeNull()
 })

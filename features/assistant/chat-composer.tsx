@@ -1,4 +1,5 @@
-import { type KeyboardEvent, type ReactNode, useId, useState } from 'react'
+import { type KeyboardEvent, type ReactNode, useId, useRef, useState } from 'react'
+import { afterPaint } from '@/core/after-paint'
 import type { ImageAttachment } from '@/features/support/image-attachment'
 import { useMediaQuery } from '@/kit/foundation/breakpoints'
 import { AttachButton, SubmitButton } from './thread/composer/composer-buttons'
@@ -58,6 +59,7 @@ export function ChatComposer({
   })
   const isTouchScreen = useMediaQuery('(pointer: coarse)')
   const footnoteId = useId()
+  const isHandingOver = useRef(false)
 
   const { attachment, preparing = false } = photo
   const text = draft.trim()
@@ -70,10 +72,14 @@ export function ChatComposer({
   }
 
   async function send() {
-    if (!hasMessage || isSending || pending || text.length > AGENT_MESSAGE_MAX_LENGTH) return
+    if (!hasMessage || isSending || pending || isHandingOver.current || text.length > AGENT_MESSAGE_MAX_LENGTH) return
     setDraft('')
     drop()
     vibrate(8)
+    // The emptied field answers the tap; drawn with it, the thread would hold it back on a slow phone.
+    isHandingOver.current = true
+    await afterPaint()
+    isHandingOver.current = false
     if ((await onSend(text, attachment)) !== 'exhausted') return
     // What was typed meanwhile stays.
     if (!field.current?.value) setDraft(text)

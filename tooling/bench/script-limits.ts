@@ -5,4 +5,5 @@
 export const SCRIPT_LIMITS_KB = { signIn: 115, customerList: 165 }
 
 /** Runs in the page before the panel: with the browser's data saver on, nothing is fetched ahead. */
-export const DATA_SAVER = "Object.defineProperty(navigator, 'connection', { value: { saveData: true } })"
+export const DATA_SAVER =
+  "Object.defineProperty(navigator, 'connection', { value: { saveData: true }, configurable: true })"

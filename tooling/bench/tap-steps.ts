@@ -1,5 +1,5 @@
 // The taps of a day, each timed as the browser's own Event Timing counts it: from the lifted finger to the next paint.
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { VISITS } from '@/server/seed/sample'
 import { rest } from './calendar-steps'
 
@@ -97,6 +97,19 @@ export const TAPS: Tap[] = [
   },
 ]
 
+/** How long a finger rests on the glass. Playwright's own tap lifts it at once, and so counts the press as well. */
+const PRESS_MS = 80
+
+async function pressWithFinger(page: Page, target: Locator) {
+  const box = await target.boundingBox()
+  if (!box) throw new Error(`Not on the screen: ${target}`)
+  const session = await page.context().newCDPSession(page)
+  const touchPoints = [{ x: box.x + box.width / 2, y: box.y + box.height / 2 }]
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
+  await page.waitForTimeout(PRESS_MS)
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
 /** Milliseconds until the tap was answered, and until what it opens stood there. */
 export async function timeTap(page: Page, { press, opens, prepare }: Tap) {
   await prepare?.(page)
@@ -110,7 +123,7 @@ export async function timeTap(page: Page, { press, opens, prepare }: Tap) {
     window.opened = {}
     void whenDrawn(${JSON.stringify(opens)}).then((at) => { opened.at = at })
   }`)
-  await target.tap()
+  await pressWithFinger(page, target)
   await page.waitForFunction("opened.at && interactions.some(({ name }) => name === 'click')")
   return page.evaluate<{ answered: number; opened: number }>(`({
     answered: Math.max(...interactions.map(({ duration }) => duration)),

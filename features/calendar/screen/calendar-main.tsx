@@ -1,4 +1,4 @@
-import { useCallback, useLayoutEffect, useMemo } from 'react'
+import { memo, useCallback, useLayoutEffect, useMemo } from 'react'
 import { pendingEntityIds, useOfflineStore } from '@/device/offline-store'
 import { cn } from '@/kit/foundation/cn'
 import { CalendarGrid, type CalendarGridProps } from '../grid/calendar-grid'
@@ -18,11 +18,12 @@ import type { CalendarScreen } from './use-calendar-screen'
 
 const NOTHING: never[] = []
 
-export function CalendarMain({ screen }: { screen: CalendarScreen }) {
+/** Drawn anew only for another `screen`, which the page may hold back. */
+export const CalendarMain = memo(function CalendarMain({ screen }: { screen: CalendarScreen }) {
   // An empty week would read as a free one. The alert above says what happened.
   if (screen.hasWeekFailed) return null
   return screen.day.viewMode === 'listDay' ? <DayList screen={screen} /> : <TimeGrid screen={screen} />
-}
+})
 
 function DayList({ screen }: { screen: CalendarScreen }) {
   const { day, links, dayAppointments } = screen

@@ -1,5 +1,5 @@
 import { Plus } from 'lucide-react'
-import { useInsertionEffect, useState } from 'react'
+import { useDeferredValue, useInsertionEffect, useState } from 'react'
 import { lazyPart } from '@/core/lazy-part'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Fab } from '@/kit/actions/fab'
@@ -34,6 +34,8 @@ function usePaperMark(isPaper: boolean) {
 
 function Calendar() {
   const screen = useCalendarScreen()
+  // The strip of days answers the tap; the day's visits follow.
+  const shownScreen = useDeferredValue(screen)
   const { isWide, day, links } = screen
   const swipeArea = useSwipeNavigation({ enabled: !isWide, onPrevious: goToPreviousDay, onNext: goToNextDay })
   usePaperMark(day.viewMode === 'timeGridDay')
@@ -57,7 +59,7 @@ function Calendar() {
           )}
         >
           <div>
-            <CalendarMain screen={screen} />
+            <CalendarMain screen={shownScreen} />
           </div>
           {openOrderId && (
             <OrderPanel key={openOrderId} orderId={openOrderId} onClose={() => links.handleDrawerOpenChange(false)} />

@@ -1,0 +1,3 @@
+import { sweepRoutes } from './sweep-routes'
+
+sweepRoutes(8)
