@@ -1,5 +1,5 @@
 import { defineConfig } from 'vitest/config'
-import { longestFirst } from './testing/longest-first'
+import { longestFirst } from './testing/longest-first.ts'
 
 export default defineConfig({
   resolve: { alias: { '@': import.meta.dirname } },

@@ -1,7 +1,7 @@
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
 import { defineConfig } from 'vitest/config'
-import { longestFirst } from '../testing/longest-first'
+import { longestFirst } from '../testing/longest-first.ts'
 
 const root = join(import.meta.dirname, '..')
 

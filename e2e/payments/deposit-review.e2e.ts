@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { deposits } from '@/server/records/deposits'
 import { SAMPLE, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
-import { PHONE } from '../support/browser'
+import { DESKTOP, PHONE } from '../support/browser'
 import { addressOf, setUpPanel } from '../support/panel'
 
 const panel = setUpPanel()
@@ -35,11 +35,20 @@ test('a receipt is verified once: after a lost answer, and not again from a seco
   await page.getByText('دریافت شد', { exact: true }).waitFor()
   expect(addressOf(page)).toContain(`/orders/${orderId}`)
 
-  // A late read of the order may have taken the tick back.
-  if (await verifyButton(second).isDisabled()) await tick(second)
   await verifyButton(second).click()
   await second.getByText('این رسید دیگر منتظر بررسی نیست. صفحه تازه شد.').waitFor()
   expect([await verifyButton(second).count(), await buttonOf(second, 'رد رسید').count()]).toEqual([0, 0])
+})
+
+test.each([PHONE, DESKTOP])('the tick stands still as the photo comes, at $width px', async (device) => {
+  const page = await panel.newTab(device)
+  const held = await panel.control.fault({ path: `${DEPOSIT}/proofs/:id/content`, do: 'hold' })
+  await page.goto(REVIEW)
+  const placeOfTick = () => page.getByRole('checkbox').boundingBox()
+  const place = await placeOfTick()
+  await held.clear()
+  await page.getByAltText('عکس رسید بیعانه').waitFor()
+  expect(await placeOfTick()).toEqual(place)
 })
 
 test.each([

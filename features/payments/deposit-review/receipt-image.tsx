@@ -18,25 +18,30 @@ interface ReceiptImageProps {
 
 export function ReceiptImage({ workspaceId, depositId, proofId }: ReceiptImageProps) {
   const { image, retry, markBroken } = useFetchedImage(depositsApi.getProofFileBlob, workspaceId, depositId, proofId)
-  if (image.status === 'ready') return <Picture url={image.url} onBroken={markBroken} />
-  if (image.status === 'loading') return <ReceiptSkeleton />
-  return <ErrorState icon={<ImageOff />} title={COPY.failed} className="min-h-80" onRetry={retry} />
+  return (
+    // The same room in every state, or the tick below would move from under the finger as the photo comes.
+    <div className="flex min-h-[calc(45dvh+3.375rem)] flex-col gap-2 *:first:flex-1">
+      {image.status === 'ready' && <Picture url={image.url} onBroken={markBroken} />}
+      {image.status === 'loading' && <ReceiptSkeleton />}
+      {image.status === 'failed' && <ErrorState icon={<ImageOff />} title={COPY.failed} onRetry={retry} />}
+    </div>
+  )
 }
 
 function Picture({ url, onBroken }: { url: string; onBroken: () => void }) {
   const [open, setOpen] = useState(false)
   useDrawerBackHandler({ open, onOpenChange: setOpen })
   return (
-    <div className="flex flex-col gap-2">
+    <>
       <button
         type="button"
         aria-label={COPY.open}
         aria-haspopup="dialog"
-        className="cursor-zoom-in rounded-card bg-sunken p-3"
+        className="grid cursor-zoom-in place-items-center rounded-card bg-sunken p-3"
         onClick={() => setOpen(true)}
       >
         {/* Low enough for the amount and its tick to be in sight beneath it. */}
-        <img src={url} alt={COPY.name} className="mx-auto max-h-[45dvh] rounded-lg object-contain" onError={onBroken} />
+        <img src={url} alt={COPY.name} className="max-h-[45dvh] rounded-lg object-contain" onError={onBroken} />
       </button>
       <p className="text-center text-caption text-ink-2">{COPY.hint}</p>
       <Dialog open={open} onOpenChange={setOpen}>
@@ -57,6 +62,6 @@ function Picture({ url, onBroken }: { url: string; onBroken: () => void }) {
           </Button>
         </DialogContent>
       </Dialog>
-    </div>
+    </>
   )
 }

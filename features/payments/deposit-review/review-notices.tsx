@@ -9,11 +9,7 @@ export function ReviewNotice({ children }: { children: string }) {
 }
 
 export function ReceiptSkeleton() {
-  return (
-    <div role="status" aria-busy aria-label={FEEDBACK_COPY.loading}>
-      <Skeleton className="h-80 w-full rounded-card" />
-    </div>
-  )
+  return <Skeleton role="status" aria-busy aria-label={FEEDBACK_COPY.loading} className="min-h-80 rounded-card" />
 }
 
 /** Why the last try failed, or else that there is nothing left to decide. */
