@@ -19,8 +19,6 @@ export default defineConfig({
     sequence: { sequencer: longestFirst(LONGEST) },
     // Each worker drives a browser of several processes, so that more workers only wait for each other.
     maxWorkers: Math.max(1, Math.floor(availableParallelism() * 0.75)),
-    // A machine that stands still for seconds must not fail the run; the report names what needed its second try.
-    retry: 1,
     testTimeout: 90_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 10_000, interval: 50 } },

@@ -63,7 +63,7 @@ test('the keyboard alone leads from the navigation to a free slot of tomorrow an
   await whenLoaded(page)
   await tabTo(page, '.paper-slot')
   await press(page, ...Array(11).fill('PageDown'), 'ArrowLeft', 'ArrowDown', 'ArrowDown', 'ArrowUp')
-  expect(await shownDays(page)).toEqual([TOMORROW])
+  await expect.poll(() => shownDays(page)).toEqual([TOMORROW])
   expect(await focused(page).getAttribute('aria-label')).toBe('ثبت نوبت، ساعت ۱۹:۱۵')
   expect((await focused(page).boundingBox())!.y).toBeLessThan(780)
   expect(await page.locator('.paper-slot[tabindex="0"]').count()).toBe(1)

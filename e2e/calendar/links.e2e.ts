@@ -40,7 +40,7 @@ test('an order number opens its visit; closed, it stays closed until the link is
     await follow(page, link)
     await orderPanel(page).waitFor()
     await expect.poll(() => addressOf(page)).toBe(opened)
-    expect(await shownDays(page)).toEqual([TOMORROW])
+    await expect.poll(() => shownDays(page)).toEqual([TOMORROW])
   }
 })
 
@@ -76,7 +76,7 @@ test('a day in the address is shown and taken out; what is no day or no visit ch
   const page = await panel.open('/calendar/?date=1405-09-10', PHONE)
   await expect.poll(() => addressOf(page)).toBe('/calendar/')
   await whenLoaded(page)
-  expect(await shownDays(page)).toEqual(['1405-09-10'])
+  await expect.poll(() => shownDays(page)).toEqual(['1405-09-10'])
 
   for (const address of ['/calendar/?date=1405-9-1', '/calendar/?date=1405-13-40', '/calendar/?appointmentId=gone']) {
     await page.goto(address)

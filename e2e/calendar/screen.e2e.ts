@@ -32,7 +32,7 @@ test('a phone opens at the morning, turns the day by a swipe and reloads by a pu
   await swipe(page, { x: 100, y: 200 }, { x: 140, y: 200 })
   await swipe(page, { x: 100, y: 200 }, { x: 170, y: 210 })
   await visit(page, VISITS.tomorrow).waitFor()
-  expect(await shownDays(page)).toEqual([TOMORROW])
+  await expect.poll(() => shownDays(page)).toEqual([TOMORROW])
 
   const booked = await panel.control.run(bookOnlineCommand, {})
   await expect.poll(() => page.evaluate('scrollTo(0, 0); scrollY')).toBe(0)
@@ -118,7 +118,7 @@ test('a week that cannot be read shows the alert, never a free week', async () =
     const broken = await panel.control.fault({ ...FAILING, path: '/appointments', query: { startDate: '1405-08-23' } })
     await turn()
     await retry(page).waitFor()
-    expect(await shownDays(page)).toEqual([])
+    await expect.poll(() => shownDays(page)).toEqual([])
     await broken.clear()
     await retry(page).click()
     await whenLoaded(page)

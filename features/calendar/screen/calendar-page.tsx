@@ -34,8 +34,8 @@ function usePaperMark(isPaper: boolean) {
 
 function Calendar() {
   const screen = useCalendarScreen()
-  // The strip of days answers the tap; the day's visits follow.
-  const shownScreen = useDeferredValue(screen)
+  // The strip of days answers the tap, and the day's visits follow. A week has no strip.
+  const laterScreen = useDeferredValue(screen)
   const { isWide, day, links } = screen
   const swipeArea = useSwipeNavigation({ enabled: !isWide, onPrevious: goToPreviousDay, onNext: goToNextDay })
   usePaperMark(day.viewMode === 'timeGridDay')
@@ -59,7 +59,7 @@ function Calendar() {
           )}
         >
           <div>
-            <CalendarMain screen={shownScreen} />
+            <CalendarMain screen={screen.span === 'day' ? laterScreen : screen} />
           </div>
           {openOrderId && (
             <OrderPanel key={openOrderId} orderId={openOrderId} onClose={() => links.handleDrawerOpenChange(false)} />
