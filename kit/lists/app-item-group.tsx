@@ -24,6 +24,8 @@ export interface AppItem {
   footer?: ReactNode
   disabled?: boolean
   showChevron?: boolean
+  /** Lit, as under the finger: what it opens is still to be drawn. */
+  isLit?: boolean
 }
 
 export interface AppItemGroupProps {
@@ -85,6 +87,7 @@ export function AppItemGroup({ items, itemSize = 'default', rowSize = 'default',
             dividerInset={inCircle && item.icon ? 'avatar' : undefined}
             disabled={item.disabled}
             help={item.footer}
+            className={item.isLit ? 'bg-sunken' : undefined}
           >
             {control}
           </ListRow>

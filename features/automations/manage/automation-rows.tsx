@@ -1,4 +1,6 @@
 import type { LucideIcon } from 'lucide-react'
+import { useState } from 'react'
+import { afterPaint } from '@/core/after-paint'
 import { ON_OFF_LABELS } from '@/core/shared-copy'
 import { type AppItem, AppItemGroup } from '@/kit/lists/app-item-group'
 import { ListGroup } from '@/kit/lists/list-group'
@@ -26,11 +28,23 @@ const stateDot = (isOn: boolean) => (
 
 /** A card of automations, rules or templates. */
 export function AutomationRows({ heading, section, rows }: AutomationRowsProps) {
-  const items = rows.map(({ isEnabled, ...row }) => ({
+  const [litId, light] = useState<string>()
+
+  /** The row answers the tap; drawn with it, the drawer would hold it back on a slow phone. */
+  async function press(id: string, open: () => void) {
+    light(id)
+    await afterPaint()
+    light(undefined)
+    open()
+  }
+
+  const items = rows.map(({ isEnabled, onClick, ...row }) => ({
     ...row,
+    onClick: onClick && (() => press(row.id, onClick)),
+    isLit: row.id === litId,
     section,
     action: isEnabled !== undefined && stateDot(isEnabled),
-    showChevron: Boolean(row.href || row.onClick),
+    showChevron: Boolean(row.href || onClick),
   }))
   return (
     <ListGroup title={heading}>
