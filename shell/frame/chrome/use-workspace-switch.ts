@@ -1,4 +1,5 @@
 import { create } from 'zustand'
+import { afterPaint } from '@/core/after-paint'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { currentPlace, replace } from '@/core/router/history'
 import { pathOf, resolvePage } from '@/core/router/resolve-page'
@@ -39,6 +40,8 @@ export function addressInOther(address: string, isOwner: boolean): string {
 
 /** The old page goes at once; should the new business not open, it comes back and a toast says why. */
 export async function switchWorkspace({ id, name, role }: WorkspaceEntry) {
+  // The closing menu answers the tap; taking the old page away with it would hold it back on a slow phone.
+  await afterPaint()
   const isSameSession = watchSession()
   const isAwaited = () => useWorkspaceSwitch.getState().awaitedId === id
   useWorkspaceSwitch.setState({ awaitedId: id, isLeaving: id !== selectedWorkspaceId(), leftAddress: null })

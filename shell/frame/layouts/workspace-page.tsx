@@ -1,4 +1,4 @@
-import { type ReactNode, useDeferredValue } from 'react'
+import type { ReactNode } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { usePlace } from '@/core/router/route-context'
 import { useRead } from '@/core/use-read'
@@ -13,15 +13,13 @@ import { useWorkspaceSwitch } from '../chrome/use-workspace-switch'
 export function WorkspacePage({ className, children }: { className: string; children: ReactNode }) {
   const { address } = usePlace()
   const isLeft = useWorkspaceSwitch(({ isLeaving, leftAddress }) => isLeaving || leftAddress === address)
-  // The closing menu answers the tap; the old page goes a moment later.
-  const isGone = useDeferredValue(isLeft)
   const isUnopened = useWorkspaceStore((state) => state.workspaces.length > 0 && !state.selectedWorkspace)
   const workspaceId = useWorkspaceId()
 
   // Keyed, so that what was typed or loaded for one business is never saved into another.
   return (
     <div key={workspaceId} className={className}>
-      {isGone ? <ListSkeleton /> : isUnopened ? <OpenWorkspace /> : children}
+      {isLeft ? <ListSkeleton /> : isUnopened ? <OpenWorkspace /> : children}
     </div>
   )
 }
