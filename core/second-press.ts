@@ -6,16 +6,19 @@ const SECOND_TAP_MS = { min: 50, max: 400 }
 const SAME_PLACE_PX = 25
 
 /** Browsers count presses in a click's `detail`, but on an iPhone every tap is the first. */
+let last: MouseEvent | undefined
+
 function createPressCounter() {
   const countsTaps = !('ongesturestart' in window)
-  let last: MouseEvent | undefined
   return (click: MouseEvent) => {
     const before = last
     if (click.detail > 0) last = click
-    if (countsTaps || click.detail !== 1 || !before) return click.detail > 1
+    if (!before) return click.detail > 1
+    // Android counts taps up to 100 px apart.
+    if (Math.hypot(click.clientX - before.clientX, click.clientY - before.clientY) > SAME_PLACE_PX) return false
+    if (countsTaps || click.detail !== 1) return click.detail > 1
     const pause = click.timeStamp - before.timeStamp
-    const distance = Math.hypot(click.clientX - before.clientX, click.clientY - before.clientY)
-    return pause >= SECOND_TAP_MS.min && pause <= SECOND_TAP_MS.max && distance <= SAME_PLACE_PX
+    return pause >= SECOND_TAP_MS.min && pause <= SECOND_TAP_MS.max
   }
 }
 

@@ -2,6 +2,7 @@
 import { statusOf } from '../errors/app-error'
 import { createListeners } from '../listeners'
 import { setWriteRunner } from './api-client'
+import { useConnectionStore } from './connection-store'
 
 /**
  * What a read is computed from, as the paths of the writes name it: "orders", "working-hours". An empty list follows
@@ -46,6 +47,14 @@ export function noteChange(names: readonly string[]) {
 /** Other refusals say that what is shown here is out of date, and a lost answer hides whether the write arrived. */
 const changesNothing = (status = 0) => status >= 400 && status < 500 && status !== 404 && status !== 409
 
+/** Writes that got no answer. What was read after them may have been lost as well, so all is told again. */
+const unanswered = new Set<string>()
+useConnectionStore.subscribe(({ status }, before) => {
+  if (status !== 'connected' || before.status === 'connected' || unanswered.size === 0) return
+  noteChange([...unanswered])
+  unanswered.clear()
+})
+
 /** The steps of one save, each sent at once after the last, are told together. */
 export async function noteWrite<Answer>(path: string, write: () => Promise<Answer>): Promise<Answer> {
   let names = path.split(/[/?]/)
@@ -54,6 +63,7 @@ export async function noteWrite<Answer>(path: string, write: () => Promise<Answe
     return await write()
   } catch (error) {
     if (changesNothing(statusOf(error))) names = []
+    if (statusOf(error) === undefined) for (const name of names) unanswered.add(name)
     throw error
   } finally {
     noteChange(names)

@@ -1,7 +1,7 @@
 import { isNativeApp } from '@/core/app-info'
 import { localStore, tabStore } from '@/core/local-store'
 import { clearAllCachesExceptToken } from '@/core/session/cache-manager'
-import { REDIRECT_URL_KEY } from '@/core/session/storage-keys'
+import { REDIRECT_URL_KEY, TAB_WORKSPACE_KEY } from '@/core/session/storage-keys'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { bootOnce } from '../phone/boot-once'
 import { every } from './every'
@@ -34,8 +34,10 @@ async function currentVersion(): Promise<string | undefined> {
 function dropOlderVersion(previousVersion: string, nextVersion: string) {
   // Somebody on their way through the sign-in page still wants to arrive where they were going.
   const returnAddress = tabStore.get(REDIRECT_URL_KEY)
+  const workspaceId = tabStore.get(TAB_WORKSPACE_KEY)
   const { errors } = clearAllCachesExceptToken()
   tabStore.set(REDIRECT_URL_KEY, returnAddress)
+  tabStore.set(TAB_WORKSPACE_KEY, workspaceId)
   if (errors.length > 0) console.warn('[PWA] caches were only partly cleared', errors)
   useWorkspaceStore.getState().setLoading(true)
   window.dispatchEvent(new CustomEvent('app:version-changed', { detail: { previousVersion, nextVersion } }))

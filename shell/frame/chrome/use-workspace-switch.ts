@@ -1,7 +1,7 @@
 import { create } from 'zustand'
 import { afterPaint } from '@/core/after-paint'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { currentPlace, replace } from '@/core/router/history'
+import { currentPlace, type Place, replace } from '@/core/router/history'
 import { pathOf, resolvePage } from '@/core/router/resolve-page'
 import { isPage } from '@/core/router/route-context'
 import { watchSession } from '@/core/session/sign-out'
@@ -17,10 +17,10 @@ interface WorkspaceSwitch {
   /** The page of the business that is being left. Nothing more may be changed on it. */
   isLeaving: boolean
   /** A page about one record of the business that was left, drawn until the code of the page above it is there. */
-  leftAddress: string | null
+  leftPlace: Place | null
 }
 
-const IDLE: WorkspaceSwitch = { awaitedId: null, isLeaving: false, leftAddress: null }
+const IDLE: WorkspaceSwitch = { awaitedId: null, isLeaving: false, leftPlace: null }
 
 export const useWorkspaceSwitch = create<WorkspaceSwitch>()(() => IDLE)
 
@@ -44,18 +44,19 @@ export async function switchWorkspace({ id, name, role }: WorkspaceEntry) {
   await afterPaint()
   const isSameSession = watchSession()
   const isAwaited = () => useWorkspaceSwitch.getState().awaitedId === id
-  useWorkspaceSwitch.setState({ awaitedId: id, isLeaving: id !== selectedWorkspaceId(), leftAddress: null })
-  let leftAddress: string | null = null
+  useWorkspaceSwitch.setState({ awaitedId: id, isLeaving: id !== selectedWorkspaceId(), leftPlace: null })
+  let leftPlace: Place | null = null
   try {
     await loadAndSelectWorkspace(id)
-    const { address } = currentPlace()
+    const place = currentPlace()
+    const { address } = place
     const next = addressInOther(address, role === 'owner')
     if (isAwaited() && useWorkspaceSwitch.getState().isLeaving && next !== address) {
-      leftAddress = address
+      leftPlace = place
       replace(next)
     }
   } catch (failure) {
     if (isSameSession()) showErrorToast(SWITCHER_COPY.failed(name, getErrorMessage(failure)), 'workspace-switch')
   }
-  if (isAwaited()) useWorkspaceSwitch.setState({ ...IDLE, leftAddress })
+  if (isAwaited()) useWorkspaceSwitch.setState({ ...IDLE, leftPlace })
 }

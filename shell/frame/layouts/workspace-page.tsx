@@ -11,8 +11,8 @@ import { useWorkspaceSwitch } from '../chrome/use-workspace-switch'
 
 /** The page, once it is certain in which business it works. */
 export function WorkspacePage({ className, children }: { className: string; children: ReactNode }) {
-  const { address } = usePlace()
-  const isLeft = useWorkspaceSwitch(({ isLeaving, leftAddress }) => isLeaving || leftAddress === address)
+  const place = usePlace()
+  const isLeft = useWorkspaceSwitch(({ isLeaving, leftPlace }) => isLeaving || leftPlace === place)
   const isUnopened = useWorkspaceStore((state) => state.workspaces.length > 0 && !state.selectedWorkspace)
   const workspaceId = useWorkspaceId()
 
