@@ -16,11 +16,15 @@ export const EMPTY_ROW: ServiceRow = { serviceId: '', staffId: '', price: 0, dur
 /** Embedded right to left, so that the leading number keeps its side wherever the text stands. */
 export const getDurationLabel = (minutes: number) => `\u202b${formatDuration(minutes)}\u202c`
 
+/** Where a chosen day starts when the next half hour lies past midnight. */
+const MORNING = '09:00'
+
 /** The day and time on which the form opens: what was asked for, else the next whole half hour from `now`. */
 export function defaultStart(now: string, asked: { day?: string; time?: string }) {
   const today = now.slice(0, 10)
   if (asked.time && TIME_OF_DAY.test(asked.time)) return { day: asked.day || today, time: asked.time.padStart(5, '0') }
   const next = minutesAfter(`${today}T00:00`, Math.ceil(timeToMinutes(now.slice(11, 16)) / 30) * 30)
+  if (asked.day && !next.startsWith(today)) return { day: asked.day, time: MORNING }
   return { day: asked.day || next.slice(0, 10), time: next.slice(11, 16) }
 }
 

@@ -5,6 +5,7 @@ import { push } from '@/core/router/history'
 import { NEW_BLOCK_PATH } from '@/features/working-hours/block-paths'
 import { NEW_APPOINTMENT_PATH } from '../appointment-paths'
 import { useAppointmentsStore } from '../appointments-store'
+import type { CalendarSpan } from './view-preferences'
 import { weekStartOf } from './week'
 
 const selectedDay = () => useAppointmentsStore.getState().selectedDate
@@ -18,10 +19,14 @@ export const goToPreviousWeek = () => setSelectedDate(weekStartOf(selectedDay(),
 export const goToNextWeek = () => setSelectedDate(weekStartOf(selectedDay(), 1))
 
 export const openNewBlockHoursPage = () => push(NEW_BLOCK_PATH)
-/** For the day on screen; the form chooses the time, and for today the next half hour. */
-export function openNewAppointmentPage() {
+/**
+ * For the day on screen, unless it is over; the form chooses the time, and for today the next half hour. A week's grid
+ * marks no selected day, so the week that holds today stands for today.
+ */
+export function openNewAppointmentPage(span: CalendarSpan) {
   const date = selectedDay()
-  push(date === tehranToday() ? NEW_APPOINTMENT_PATH : `${NEW_APPOINTMENT_PATH}?${new URLSearchParams({ date })}`)
+  const isAhead = (span === 'week' ? weekStartOf(date) : date) > tehranToday()
+  push(isAhead ? `${NEW_APPOINTMENT_PATH}?${new URLSearchParams({ date })}` : NEW_APPOINTMENT_PATH)
 }
 
 export function openNewAppointmentPageAt(date: Date, time: string) {

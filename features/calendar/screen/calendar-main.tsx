@@ -18,6 +18,8 @@ import type { CalendarScreen } from './use-calendar-screen'
 
 const NOTHING: never[] = []
 
+const bookOnDay = () => openNewAppointmentPage('day')
+
 /** Drawn anew only for another `screen`, which the page may hold back. */
 export const CalendarMain = memo(function CalendarMain({ screen }: { screen: CalendarScreen }) {
   // An empty week would read as a free one. The alert above says what happened.
@@ -39,7 +41,7 @@ function DayList({ screen }: { screen: CalendarScreen }) {
     <CalendarAppointmentList
       appointments={dayAppointments}
       onAppointmentClick={links.openDetailsDrawer}
-      onAdd={openNewAppointmentPage}
+      onAdd={bookOnDay}
     />
   )
 }

@@ -73,7 +73,7 @@ function Calendar() {
             openOrderId && 'me-104',
           )}
         >
-          <Fab aria-label={CALENDAR_COPY.newAppointment} onClick={openNewAppointmentPage}>
+          <Fab aria-label={CALENDAR_COPY.newAppointment} onClick={() => openNewAppointmentPage(screen.span)}>
             <Plus />
           </Fab>
         </div>
