@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react'
+import { useState } from 'react'
 import { statusOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { sendWaitingWrites } from '@/device/offline-writes'
@@ -17,9 +17,9 @@ const failureText = (error: unknown) =>
 /** The last step's note and its three writes. The note outlives a look at an earlier step. */
 export function useOrderClosing({ order, workspaceId, setOrder, loadData }: CompletionWizard, onClosed: () => void) {
   const storedNote = order?.notes ?? ''
-  const [typed, setTyped] = useState<{ over: string; text: string } | null>(null)
-  const note = typed?.over === storedNote ? typed.text : storedNote
-  const seenNotes = useMemo(() => [storedNote], [storedNote])
+  /** With the notes that it was typed over. It stands until it is stored, whatever a colleague writes meanwhile. */
+  const [typed, setTyped] = useState<{ text: string; seen: string[] } | null>(null)
+  const note = typed?.text ?? storedNote
   const { busy, save } = useSave({
     onSaved: onClosed,
     toastText: failureText,
@@ -32,9 +32,10 @@ export function useOrderClosing({ order, workspaceId, setOrder, loadData }: Comp
   async function writeAll(stored: Order) {
     const { id, appointment } = stored
     const noted = { ...stored }
-    if (note !== storedNote) {
-      noted.notes = await saveOrderNote(id, workspaceId, note, seenNotes)
+    if (typed && typed.text !== storedNote) {
+      noted.notes = await saveOrderNote(id, workspaceId, typed.text, typed.seen)
       setOrder(noted)
+      setTyped(null)
     }
     if (appointment && appointment.status !== 'completed' && appointment.status !== 'cancelled') {
       await appointmentsApi.updateAppointmentStatus(workspaceId, appointment.id, 'completed')
@@ -47,7 +48,7 @@ export function useOrderClosing({ order, workspaceId, setOrder, loadData }: Comp
 
   return {
     note,
-    setNote: (text: string) => setTyped({ over: storedNote, text }),
+    setNote: (text: string) => setTyped((before) => ({ text, seen: before?.seen ?? [storedNote] })),
     isClosing: busy,
     close() {
       if (order) void save(() => writeAll(order))

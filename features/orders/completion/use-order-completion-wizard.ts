@@ -39,9 +39,10 @@ export function useOrderCompletionWizard(orderId: string, workspaceId: string) {
 
   async function readVisit(id: string, workspace: string): Promise<Visit> {
     const order = await ordersApi.getOrderById(id, workspace, { include: 'deposit,payments' })
-    // The steps can do without either: one reads the customer itself, and the server refuses a second invoice.
+    // The steps can do without either: one reads the customer itself, and the server refuses a second invoice. Only
+    // one that was there must not seem gone, or its money would be collected again.
     const [invoice, customer] = await Promise.all([
-      findInvoice().catch(() => null),
+      findInvoice().catch((error) => (remembered.current?.invoiceId ? Promise.reject(error) : null)),
       order.customerId ? customersApi.getCustomerById(workspace, order.customerId).catch(() => null) : null,
     ])
     return { order, invoice, customer }
