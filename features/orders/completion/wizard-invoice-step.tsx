@@ -1,5 +1,5 @@
 import { CircleCheck, Info } from 'lucide-react'
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffectEvent, useLayoutEffect, useState } from 'react'
 import { Link } from '@/core/router'
 import { type Deposit, depositSum } from '@/features/payments/deposit'
 import { getInvoiceRemaining, type Invoice } from '@/features/payments/invoice'
@@ -32,12 +32,13 @@ export function WizardInvoiceStep({ wizard, order, issuer }: WizardStepProps & {
   const deposit = paidByDeposit(order.deposit)
 
   const issueIfMissing = useEffectEvent(issuer.issueIfMissing)
-  useEffect(() => issueIfMissing(), [])
+  // Before the first paint, which would else say that nothing was issued.
+  useLayoutEffect(() => issueIfMissing(), [])
 
   if (!invoice) {
     return (
       <>
-        <WizardStepHeading wizard={wizard} hint={COPY.comingHint} />
+        <WizardStepHeading wizard={wizard} hint={isIssuing ? COPY.comingHint : COPY.issueFailed} />
         <Button type="button" busy={isIssuing} onClick={issue}>
           {isIssuing ? COPY.issuingFirst : COPY.issueAgain}
         </Button>
