@@ -14,8 +14,8 @@ const order = {
 
 const paid = (amount: number | string, method?: object) => ({ amount, method }) as OrderPayment
 
-const printed = (payments: OrderPayment[]) =>
-  buildReceiptLines(order, payments, '').map((line) => {
+const printed = (payments: OrderPayment[], visit = order) =>
+  buildReceiptLines(visit, payments, '').map((line) => {
     if (line.kind === 'row') return `${line.label}: ${line.value}`
     return 'text' in line ? line.text : line.kind
   })
@@ -35,6 +35,15 @@ test('a partly paid visit', () => {
     'space',
     'شمارهٔ فاکتور ۱۰۴۲',
     `نوبت بعدی: ${location.hostname}`,
+  ])
+})
+
+test('a cancelled visit owes nothing', () => {
+  const visit = { ...order, appointment: { ...order.appointment, status: 'cancelled' } } as Order
+  expect(printed([paid(300_000)], visit).slice(-5, -2)).toEqual([
+    'جمع: ۶۵۰٬۰۰۰ تومان',
+    'پرداخت: ۳۰۰٬۰۰۰ تومان',
+    'space',
   ])
 })
 

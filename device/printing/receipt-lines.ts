@@ -56,8 +56,9 @@ function paymentRow({ method, amount }: OrderPayment) {
 
 /** Every given payment counts as paid. `now` is a wall-clock `Date`, for a sale without an appointment. */
 export function buildReceiptLines(order: Order, payments: OrderPayment[], title?: string, now = tehranNow()) {
-  const { customer, discountAmount, totalAmount } = order
-  const time = order.appointment?.startTime || now
+  const { appointment, orderStatus, customer, discountAmount, totalAmount } = order
+  const time = appointment?.startTime || now
+  const isCancelled = (appointment?.status ?? orderStatus) === 'cancelled'
   const remaining = payments.reduce((left, { amount }) => left - readAmount(amount), readAmount(totalAmount))
 
   const lines: (ReceiptLine | false | null | undefined)[] = [
@@ -70,7 +71,7 @@ export function buildReceiptLines(order: Order, payments: OrderPayment[], title?
     RULE,
     amountRow(RECEIPT_COPY.total, totalAmount, { strong: true }),
     ...payments.map(paymentRow),
-    remaining > 0 && amountRow(RECEIPT_COPY.remaining, remaining, { strong: true }),
+    remaining > 0 && !isCancelled && amountRow(RECEIPT_COPY.remaining, remaining, { strong: true }),
     SPACE,
     centred(RECEIPT_COPY.number(order.orderNumber), { muted: true }),
     centred(RECEIPT_COPY.bookAgain(new URL(SITE_ORIGIN).hostname), { muted: true }),

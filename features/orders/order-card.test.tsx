@@ -1,5 +1,6 @@
 import { render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
+import type { Invoice } from '@/features/payments/invoice'
 import type { Order, OrderItem } from './order'
 import { OrderCard } from './order-card'
 
@@ -32,6 +33,13 @@ test.each([
   vi.useRealTimers()
   for (const text of [day, '🌸\u200cم', 'انجام‌شده', 'پرداخت نشده']) screen.getByText(text)
   expect(links()).toHaveLength(1)
+})
+
+test('a cancelled visit is neither paid nor unpaid', () => {
+  const cancelled = { ...visit, appointment: { ...visit.appointment, status: 'cancelled' } } as Order
+  render(<OrderCard order={cancelled} invoice={{ status: 'PAID' } as Invoice} />)
+  screen.getByText('لغو شد')
+  expect(screen.queryByText(/^پرداخت/)).toBeNull()
 })
 
 test('a sale without a customer or a time makes up neither', () => {

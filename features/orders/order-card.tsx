@@ -66,7 +66,9 @@ export function OrderCard({
     cancelReason: appointment?.cancelReason,
     startTime,
   })
-  const paymentLabel = showPaymentStatus ? getOrderCardPaymentLabel(invoice) : undefined
+  const isCancelled = stage.key === 'cancelled'
+  // Nothing is due for a cancelled visit, and what was paid is seldom its price.
+  const paymentLabel = showPaymentStatus && !isCancelled ? getOrderCardPaymentLabel(invoice) : undefined
   const linesOf = perspective === 'list' ? listLines : customerLines
 
   return (
@@ -79,7 +81,7 @@ export function OrderCard({
           .map(({ serviceName, serviceId }) => ({ name: serviceName, color: serviceColorVar(serviceId) }))}
         trailing={<Amount value={order.totalAmount} size="sm" className="font-bold" />}
         status={{ tone: toneToStatus(stage.tone), label: (stage.key === 'closed' && closedLabel) || stage.label }}
-        dimmed={stage.key === 'cancelled'}
+        dimmed={isCancelled}
         renderLink={(content, className) => (
           <Link href={orderPath(order.id)} className={cn(className, 'pressable [--press-scale:0.99]')}>
             {content}
