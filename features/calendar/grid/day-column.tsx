@@ -79,7 +79,7 @@ export function DayColumn({
       <div className="paper-events">
         {size &&
           layOutDay(day, options.appointments, blocks).map(({ visit, block, ...box }) => {
-            const fit = fitOf(box.width * size.widthPx)
+            const fit = fitOf(box, size.widthPx)
             if (block)
               return <BlockEvent key={block.id} {...box} block={block} fit={fit} onClick={options.onBlockClick} />
             return (

@@ -66,8 +66,10 @@ export const boxStyle = (box: Box) => ({
 /** How much text a box has room for. */
 export type Fit = 'sliver' | 'narrow' | 'small' | 'wide'
 
-export function fitOf(widthPx: number): Fit {
-  if (widthPx < 30) return 'sliver'
+export function fitOf({ start, end, width }: Box, columnPx: number): Fit {
+  const widthPx = width * columnPx
+  // From three slots on, a whole name fits along the side, where a line for each word would cut both.
+  if (widthPx < (end - start < 3 * SLOT_MINUTES ? 30 : 36)) return 'sliver'
   if (widthPx < 58) return 'narrow'
   return widthPx < 90 ? 'small' : 'wide'
 }
