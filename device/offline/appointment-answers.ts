@@ -57,6 +57,10 @@ export const answerAppointments: Answerer = async ({ db, workspaceId, query, ite
   return { data, pagination: { page: 1, limit: data.length, total: data.length, totalPages: 1 }, knownDays }
 }
 
+/** For a link to a booking that the server has yet to hear of. */
+export const answerWaitingAppointment: Answerer = async ({ id, items }) =>
+  waitingRecords(items, 'appointment.create').find((booking) => booking.id === id)
+
 /** Else the order's page would offer the step that was just taken once more. */
 export const answerOrder: Answerer = async ({ items, kept }) => {
   const order = kept?.data

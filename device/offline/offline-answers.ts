@@ -1,6 +1,6 @@
 // Answers a read that the network has failed: from its kept answer, from the synced records, or from both.
 import { readFields } from '@/core/api/read-answer'
-import { answerActionRequired, answerAppointments, answerOrder } from './appointment-answers'
+import { answerActionRequired, answerAppointments, answerOrder, answerWaitingAppointment } from './appointment-answers'
 import { answerCustomer, answerCustomerList, answerCustomerSearch } from './customer-answers'
 import type { OfflineDb } from './database'
 import { readEntities } from './entities'
@@ -23,6 +23,7 @@ const syncedList =
 
 const ANSWERERS: [path: RegExp, answer: Answerer][] = [
   [/^\/appointments$/, answerAppointments],
+  [/^\/appointments\/(?<id>[^/]+)$/, answerWaitingAppointment],
   [/^\/orders\/action-required$/, answerActionRequired],
   [/^\/orders\/[^/]+$/, answerOrder],
   [/^\/customers\/workspaces\/[^/]+$/, answerCustomerList],

@@ -42,6 +42,8 @@ test('a day’s work in flight mode outlives restarts, and reaches the server un
   await page.goto(`/calendar/?date=${TOMORROW}`)
   expect(await visitOf(page, NEWCOMER.firstName).getAttribute('title')).toContain('در انتظار همگام‌سازی')
   expect(await page.getByRole('alert').allInnerTexts()).toEqual([])
+  await page.goto(`/calendar/?appointmentId=${await visitOf(page, NEWCOMER.firstName).getAttribute('data-visit')}`)
+  await page.getByText('این نوبت در انتظار همگام‌سازی است').waitFor()
   await button(page, 'نمای فهرست').click()
   const card = page.getByRole('listitem').filter({ hasText: NEWCOMER.firstName })
   await button(card, /^تأیید/).click()

@@ -3,6 +3,7 @@ import { formatPersianDate } from '@/core/dates/display'
 import { readInstant } from '@/core/dates/tehran'
 import { toPersianDigits } from '@/core/digits'
 import { useNow } from '@/core/use-now'
+import { pendingEntityIds, useOfflineStore } from '@/device/offline-store'
 import { customerInitials, formatCustomerName } from '@/features/customers/customer'
 import { isDepositBlockingConfirm } from '@/features/payments/deposit'
 import { describeDepositStatus } from '@/features/payments/deposit-labels'
@@ -24,6 +25,7 @@ const CARD_COPY = {
   unnamedService: 'خدمت',
   withStaff: (name: string) => `با ${name}`,
   waitsForDeposit: 'منتظر بیعانه',
+  waitsForSync: 'در انتظار همگام‌سازی',
   deposit: 'بیعانه',
 }
 
@@ -42,13 +44,15 @@ function isUnderWay({ status, startTime, endTime }: Appointment, now: number) {
 
 /** One item of a list of appointments. */
 export function AppointmentCard({ appointment, takesDecision, onDecided, onClick }: AppointmentCardProps) {
-  const { startTime, endTime, status, customer, services, deposit, notes } = appointment
+  const { id, startTime, endTime, status, customer, services, deposit, notes } = appointment
   const now = useNow(60_000)
+  const waitsForSync = useOfflineStore(({ items }) => pendingEntityIds(items).has(id))
   const minutes = appointmentMinutes(appointment)
   const staffName = services.find((line) => line.staffName)?.staffName
   const isToDecide = takesDecision && status === 'pending'
   const waitsForDeposit = isToDecide && isDepositBlockingConfirm(deposit?.status)
   const meta = [
+    waitsForSync && CARD_COPY.waitsForSync,
     toPersianDigits(formatPersianDate(startTime, 'EEEE d MMMM')),
     staffName && CARD_COPY.withStaff(staffName),
     minutes > 0 && formatDurationCompact(minutes),

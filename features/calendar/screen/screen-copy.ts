@@ -1,6 +1,7 @@
 export const CALENDAR_COPY = {
   newAppointment: 'ثبت نوبت',
   details: 'جزئیات نوبت',
+  waitsForSync: 'این نوبت در انتظار همگام‌سازی است و بعد از آن باز می‌شود.',
   emptyTitle: 'برای این روز نوبتی ثبت نشده',
   emptyDescription: 'نوبت‌های این روز اینجا می‌آیند.',
 }

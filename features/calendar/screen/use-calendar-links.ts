@@ -2,10 +2,12 @@ import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useQuery, useRouter } from '@/core/router'
 import { orderPath } from '@/features/orders/order-paths'
 import type { WorkingHoursBlockEvent } from '@/features/working-hours/availability'
+import { toast } from '@/kit/feedback/toast'
 import { type Appointment, appointmentDay } from '../appointment'
 import { useAppointmentsStore } from '../appointments-store'
 import { setSelectedDate } from '../loading/day-navigation'
 import { appointmentLinkKey, findLinkedAppointment, linkKeyOf, liveQuery, rewriteQuery } from './calendar-address'
+import { CALENDAR_COPY } from './screen-copy'
 
 const HIGHLIGHT_MS = 10_000
 
@@ -37,6 +39,8 @@ export function useCalendarLinks({ workspaceId, isWide }: { workspaceId: string 
     const day = appointmentDay(appointment)
     if (day) setSelectedDate(day)
     setOpened(appointment)
+    // The server makes the order together with the visit, so only a booking that waits for the network has none.
+    if (!appointment.orderId) toast(CALENDAR_COPY.waitsForSync, { id: 'waits-for-sync' })
     if (linkKeyOf(liveQuery()) !== keys.current.opened)
       rewriteQuery({ appointmentId: appointment.id, orderNumber: null })
   }, [])

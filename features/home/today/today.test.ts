@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { readInstant } from '@/core/dates/tehran'
 import type { Appointment } from '@/features/calendar/appointment'
 import { greetingAt } from '../screen/greeting'
-import { nowMarkerIndex, timeLeftLabel, todayEntries, todaySales } from './today'
+import { asBooked, nowMarkerIndex, timeLeftLabel, todayEntries, todaySales } from './today'
 
 const at = (time: string) => `1405-08-18T${time}`
 const NOW = readInstant(at('10:30')) ?? 0
@@ -26,6 +26,12 @@ test.each([
   ['pending', '11:00', '12:00', undefined],
 ])('at 10:30 in Tehran a %s visit from %s to %s has started: %s', (status, start, end, started) => {
   expect(todayEntries([visit(status, start, end)], NOW)[0]?.started).toBe(started)
+})
+
+test('a booking that waits for the network counts as booked, and a request does not', () => {
+  const [booking, request] = ['', 'o1'].map((orderId) => ({ ...visit('pending', '11:00', '12:00', 100), orderId }))
+  const rows = [booking, request].flatMap((one) => (one ? asBooked(one) : []))
+  expect([todayEntries(rows, NOW).length, todaySales(rows)]).toEqual([1, 100])
 })
 
 test('sales count what is booked, running or done, and only real prices', () => {

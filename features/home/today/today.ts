@@ -22,6 +22,10 @@ const TIME_LEFT_COPY = {
 const OPEN: AppointmentStatus[] = ['booked', 'in_progress']
 const SOLD: AppointmentStatus[] = [...OPEN, 'completed']
 
+/** A booking that waits for the network is "pending" like a request, but has no order yet. */
+export const asBooked = (visit: Appointment): Appointment =>
+  visit.status === 'pending' && !visit.orderId ? { ...visit, status: 'booked' } : visit
+
 /** What is still to come or under way. One that nobody closed leaves an hour after its start, unless it lasts longer. */
 export function todayEntries(rows: Appointment[], now: number): HomeTodayEntry[] {
   return rows

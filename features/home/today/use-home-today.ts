@@ -7,7 +7,7 @@ import { useNow } from '@/core/use-now'
 import { appointmentDay, withoutRepeats } from '@/features/calendar/appointment'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
 import { NAMED_VISITS } from '@/features/orders/visit-sources'
-import { todayEntries } from './today'
+import { asBooked, todayEntries } from './today'
 
 computedFrom(NAMED_VISITS, 'home-today')
 
@@ -23,7 +23,7 @@ const dayReader = readAhead(async (workspaceId, day: string) => {
     PAGES.map((page) => appointmentsApi.getAppointmentsWithPagination(workspaceId, page, PAGE_SIZE, day, nextDay)),
   )
   const visits = withoutRepeats(pages.flatMap(({ appointments }) => appointments))
-  return visits.filter((visit) => appointmentDay(visit) === day)
+  return visits.filter((visit) => appointmentDay(visit) === day).map(asBooked)
 })
 
 export const readTodayAhead = () => dayReader.start(tehranToday())
