@@ -464,6 +464,31 @@ test('an approved plan is followed, continued once, and shown as its undo afterw
   expect([fakeServer().sent(CONTINUE).length, sessionStorage.getItem('vorli:continued-plans')]).toEqual([1, 'p1'])
 })
 
+test('a plan that failed halfway has another word after it once it is finished', async () => {
+  const EVENTS = `GET ${AGENT}/plans/p3/events`
+  const words: string[] = []
+  function end(progress: ReturnType<typeof nextStream>, status: string, word: string) {
+    words.push(word)
+    stored = [proposal(planOf('p3', status)), ...words.map((text) => message('assistant', text))]
+    nextStream(CONTINUE).send('done', { content: word }).close()
+    progress.send('plan', { plan: planOf('p3', status) }).close()
+  }
+  stored = [proposal(planOf('p3', 'executing'))]
+  const first = nextStream(EVENTS)
+  const view = show()
+  await view.ready()
+  end(first, 'partially_failed', 'انجام نشد.')
+  await view.shows('پیشنهاد', 'انجام نشد.')
+  await view.rests()
+
+  fakeServer().answer(`POST ${AGENT}/plans/p3/steps/s1/retry`, planOf('p3', 'executing'))
+  const second = nextStream(EVENTS)
+  const [entry] = view.now().chat.turns[0]?.plans ?? []
+  await act(() => view.now().plans.actions.retry(view.now().plans.actions.resolve(entry!)!, 's1'))
+  end(second, 'succeeded', 'انجام شد.')
+  await view.shows('پیشنهاد', 'انجام نشد.', 'انجام شد.')
+})
+
 test('a plan that ends during another turn is never continued', async () => {
   stored = [proposal(planOf('p2', 'executing'))]
   const progress = nextStream(`GET ${AGENT}/plans/p2/events`)
