@@ -45,6 +45,7 @@ test('a new account talks its way to a business that can be booked, also across 
   await expect.poll(() => currentStep(page), SLOWLY).toContain('خدمات')
   await page.getByRole('checkbox', { name: 'کوتاهی مو' }).waitFor(SLOWLY)
   expect(await seriousFindings(page)).toEqual([])
+  expect(await button(page, 'بازگشت به پنل').count()).toBe(0)
 
   await page.reload()
   await setServices(page)
@@ -96,4 +97,9 @@ test('a second business gets through lost answers, a refused kickoff and a reloa
   await button(page, 'ادامهٔ راه‌اندازی').click(SLOWLY)
   await page.getByRole('checkbox', { name: 'کوتاهی مو' }).waitFor(SLOWLY)
   expect(await businessesOf(SAMPLE.owner)).toHaveLength(before.length + 1)
+
+  await button(page, 'بازگشت به پنل').click()
+  await expect.poll(() => addressOf(page)).toBe('/home')
+  await page.reload()
+  await page.locator('[data-layout=dashboard]').waitFor()
 })

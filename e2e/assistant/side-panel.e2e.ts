@@ -109,7 +109,7 @@ test('a plan that outlives the panel is announced; a failed undo says so, and th
     message: 'دیر شده است.',
   })
   await page.locator('[data-sonner-toast]').getByRole('button', { name: 'برگرداندن ساعت کاری' }).dispatchEvent('click')
-  await expect.poll(() => toastsOf(page)).toEqual(['دیر شده است.'])
+  await expect.poll(() => toastsOf(page)).toEqual(['برگرداندن ساعت کاری: دیر شده است.'])
 
   await page.goto('/settings/vorli')
   await page.getByRole('meter').waitFor()

@@ -60,6 +60,8 @@ export function ChatComposer({
   const isTouchScreen = useMediaQuery('(pointer: coarse)')
   const footnoteId = useId()
   const isHandingOver = useRef(false)
+  const [isStopping, setStopping] = useState(false)
+  if (isStopping && !isSending) setStopping(false)
 
   const { attachment, preparing = false } = photo
   const text = draft.trim()
@@ -86,6 +88,11 @@ export function ChatComposer({
     if (attachment) hold(attachment)
   }
 
+  function stop() {
+    setStopping(true)
+    onStop()
+  }
+
   function sendOnEnter(event: KeyboardEvent) {
     if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing || isTouchScreen) return
     event.preventDefault()
@@ -98,7 +105,7 @@ export function ChatComposer({
       noValidate
       onSubmit={(event) => {
         event.preventDefault()
-        if (isSending) onStop()
+        if (isSending) stop()
         else void send()
       }}
       className="shrink-0 px-4 pt-2 pb-[max(0.75rem,env(safe-area-inset-bottom))]"
@@ -129,7 +136,11 @@ export function ChatComposer({
           onKeyDown={sendOnEnter}
           className="field-sizing-content max-h-40 min-h-9 min-w-0 flex-1 resize-none px-1 py-1 text-base outline-none [scrollbar-width:thin] placeholder:truncate first:ps-3"
         />
-        <SubmitButton isSending={isSending} pending={pending} canSend={hasMessage && !isTooLong} />
+        <SubmitButton
+          isSending={isSending}
+          busy={isSending ? isStopping : pending}
+          canSend={hasMessage && !isTooLong}
+        />
       </div>
       {footnote && (
         <div id={footnoteId} className="px-2 pt-2 text-center text-caption text-ink-2">

@@ -2,6 +2,10 @@ import { useEffect, useState } from 'react'
 import { useRouter } from '@/core/router'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useAuth } from '@/core/session/use-auth'
+import { useRead } from '@/core/use-read'
+import type { WorkspaceEntry } from '@/core/workspace/workspace'
+import { workspaceApi } from '@/core/workspace/workspace-api'
+import { selectedWorkspaceId, useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { unaskedSignOut } from '@/device/unsent-work'
 import type { ChipsContext } from '@/features/assistant/model/chips'
 import { useAgentSession } from '@/features/assistant/use-agent-sessions'
@@ -47,13 +51,46 @@ function useSteps(workspaceId: string | null, sessionId: string | null) {
   return steps
 }
 
+/** The first one that can be worked in. Only an owner is ever held in the setup. */
+async function findRunning(workspaces: WorkspaceEntry[]) {
+  for (const workspace of workspaces) {
+    const setup = workspace.role === 'owner' ? await workspaceApi.getSetupStatus(workspace.id) : undefined
+    if (parseOnboardingStatus(setup?.onboarding)?.mode !== 'chat') return workspace
+  }
+}
+
+/** The way from the setup of a further business back to one that runs. */
+function useWayBack(workspaceId: string | null, onSwitch: OnboardingViewProps['onSwitch']) {
+  const isSelected = useWorkspaceId() === workspaceId
+  const workspaces = useWorkspaceStore((state) => state.workspaces)
+  const others = workspaces.filter(({ id }) => id !== workspaceId)
+  const { data: running } = useRead(findRunning, workspaceId === null ? null : others)
+  const [pending, setPending] = useState(false)
+
+  async function goBack(workspace: WorkspaceEntry) {
+    setPending(true)
+    await onSwitch(workspace)
+    if (selectedWorkspaceId() === workspaceId) setPending(false)
+  }
+
+  const isOffered = running && (isSelected || pending)
+  return {
+    action: isOffered
+      ? { labelFa: ONBOARDING_VIEW_COPY.backToPanel, onClick: () => void goBack(running), pending }
+      : undefined,
+    /** Until home is there. The chat would look for its conversation in the other business. */
+    hasLeft: pending && !isSelected,
+  }
+}
+
 interface OnboardingViewProps {
   /** Null while it is not known whether there is a conversation to go on with. */
   start: OnboardingStart | null
   hasAnyWorkspace: boolean
+  onSwitch: (workspace: WorkspaceEntry) => Promise<void>
 }
 
-export function OnboardingView({ start: latestStart, hasAnyWorkspace }: OnboardingViewProps) {
+export function OnboardingView({ start: latestStart, hasAnyWorkspace, onSwitch }: OnboardingViewProps) {
   // The first start stays: a later read of the setup status must not take the chat off the screen.
   const [start, setStart] = useState(latestStart)
   if (!start && latestStart) setStart(latestStart)
@@ -61,6 +98,7 @@ export function OnboardingView({ start: latestStart, hasAnyWorkspace }: Onboardi
   const resumed = start?.kind === 'resume' ? start : undefined
   const workspaceId = known?.workspaceId ?? resumed?.workspaceId ?? null
   const steps = useSteps(workspaceId, known?.sessionId ?? resumed?.sessionId ?? null)
+  const wayBack = useWayBack(workspaceId, onSwitch)
 
   const router = useRouter()
   const { logout } = useAuth()
@@ -82,10 +120,10 @@ export function OnboardingView({ start: latestStart, hasAnyWorkspace }: Onboardi
 
   return (
     <>
-      <OnboardingStepsHeader steps={steps} action={start && !workspaceId ? wayOut : undefined} />
+      <OnboardingStepsHeader steps={steps} action={start && !workspaceId ? wayOut : wayBack.action} />
       <main className="flex min-h-0 flex-1 flex-col">
         <h1 className="sr-only">{ONBOARDING_VIEW_COPY.title}</h1>
-        {start ? (
+        {start && !wayBack.hasLeft ? (
           <OnboardingIntroChat
             start={start}
             firstName={firstName}

@@ -81,6 +81,7 @@ export interface ChatState {
 }
 
 interface Turn {
+  message?: PendingRetry
   isCurrent: () => boolean
   abort: AbortController
   /** Set once the server can know of the message. */
@@ -114,14 +115,16 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   let inFlight: Turn | null = null
   let lastStop: Promise<unknown> | undefined
   let failed: { message: PendingRetry; isConnectionLost: boolean } | null = null
+  /** Back in the composer. A slow line may still bring it to the server, so it is sent again under its old key. */
+  let returned: PendingRetry | undefined
 
   /** While one surface slides away, the next may be there already. */
   const surface = () => surfaces.at(-1)?.() ?? null
 
-  function beginTurn(): Turn {
+  function beginTurn(message?: PendingRetry): Turn {
     const isNewest = turnNumbers.begin()
     const isSamePerson = watchSession()
-    return { isCurrent: () => isNewest() && isSamePerson(), abort: new AbortController() }
+    return { message, isCurrent: () => isNewest() && isSamePerson(), abort: new AbortController() }
   }
 
   function endTurn(turn: Turn) {
@@ -220,6 +223,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
       await handOver(turn, sessionId, detail)
     } else {
       set({ live: null })
+      returned = message
       if (message) returnToComposer(message)
     }
   }
@@ -227,6 +231,12 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   /** Without its structured answer, the text of a form would be another message. */
   function returnToComposer({ text, image, answers, location }: PendingRetry) {
     if (!answers && !location) giveBack(workspaceId, { text, photo: image ? { attachment: image } : {} })
+  }
+
+  /** For when the engine goes. A message of which some answer has come is on the server, whatever happened then. */
+  function giveBackUnsent() {
+    const message = failed?.message ?? (inFlight?.stopTarget ? undefined : inFlight?.message)
+    if (message && !get().live?.reply.content) returnToComposer(message)
   }
 
   async function createSession(turn: Turn) {
@@ -330,11 +340,13 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   ): Promise<SendResult> {
     const text = typed.trim()
     if (!workspaceId || inFlight || (!text && !image)) return 'error'
-    const message = { text, key: key ?? createIdempotencyKey(), image, answers, location }
-    const turn = beginTurn()
+    const knownKey = key ?? (returned?.text === text && returned.image === image ? returned.key : undefined)
+    const message = { text, key: knownKey ?? createIdempotencyKey(), image, answers, location }
+    const turn = beginTurn(message)
     inFlight = turn
     failed = null
-    set({ isSending: true, live: startLive(message, key !== undefined) })
+    returned = undefined
+    set({ isSending: true, live: startLive(message, knownKey !== undefined) })
     report(turn, { type: 'turn_started' })
 
     const result = await ask(turn, message).catch((error) => salvage(turn, message, error))
@@ -444,6 +456,9 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     return () => void surfaces.splice(surfaces.indexOf(shown), 1)
   }
 
+  /** Whether its message failed or is being stopped. A conversation that was never made cannot be opened again. */
+  const holdsUnsettled = () => get().sessionId !== null && Boolean(failed || inFlight?.stopping)
+
   /** Under which id a surface asks for the conversation. */
   const knownAs = () => (untoldSessionId ? null : get().sessionId)
 
@@ -457,6 +472,8 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     stop,
     retry,
     lookAgainAfterReconnect,
+    holdsUnsettled,
+    giveBackUnsent,
     abandon,
     reset,
   }

@@ -23,16 +23,22 @@ export function conversationOf(
   return engine
 }
 
-/** The owner has gone on to another one: nothing of this one may reach a surface any more. */
-export function leaveConversation(engine: ChatEngine) {
+function drop(engine: ChatEngine) {
   kept.delete(engine)
   engine.abandon()
+}
+
+/** The owner has gone on to another one. A message that failed waits here for its second try. */
+export function leaveConversation(engine: ChatEngine) {
+  if (engine.holdsUnsettled()) return
+  engine.giveBackUnsent()
+  drop(engine)
 }
 
 /** For a conversation that was deleted: whatever still showed it would be a dead end. */
 export function forgetConversation(workspaceId: string, sessionId: string) {
   const engine = find(workspaceId, sessionId)
-  if (engine) leaveConversation(engine)
+  if (engine) drop(engine)
   void mutate(agentSessionKey(workspaceId, sessionId), undefined, { revalidate: false })
   const panel = useVorliPanelStore.getState()
   if (panel.sessionId === sessionId) panel.setSessionId(null)
@@ -42,5 +48,10 @@ export function forgetConversation(workspaceId: string, sessionId: string) {
 export const startNewConversation = (workspaceId: string) => find(workspaceId, null)?.reset()
 
 onSignOut(() => {
-  for (const engine of kept) leaveConversation(engine)
+  for (const engine of kept) drop(engine)
+})
+
+// A reload takes the engines along. A page that the browser keeps comes back with them.
+window.addEventListener('pagehide', ({ persisted }) => {
+  if (!persisted) for (const engine of kept) engine.giveBackUnsent()
 })

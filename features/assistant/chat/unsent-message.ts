@@ -38,9 +38,9 @@ export function changeUnsentMessage(workspaceId: string, change: (message: Unsen
   })
 }
 
-/** For a message that the server has not kept. Whatever was typed meanwhile stays. */
+/** For a message that the server has not kept. Whatever was typed meanwhile stays below it. */
 export const giveBack = (workspaceId: string, { text, photo }: UnsentMessage) =>
   changeUnsentMessage(workspaceId, (typed) => ({
-    text: typed.text.trim() ? typed.text : text,
+    text: [text, typed.text].filter((part) => part.trim()).join('\n'),
     photo: typed.photo.attachment ? typed.photo : photo,
   }))

@@ -47,6 +47,7 @@ export const PLAN_ACTION_COPY = {
 }
 
 export const PLAN_ACTION_FAILED = 'انجام نشد. کمی بعد دوباره امتحان کنید.'
+export const PLAN_OUTCOME_UNKNOWN = 'اینترنت قطع است و هنوز معلوم نیست انجام شد یا نه.'
 export const PLAN_ACTIONS_DISABLED = 'راهنما فعلاً فقط جواب می‌دهد و چیزی را عوض نمی‌کند.'
 export function planActionFailure(error: unknown) {
   if (!isAppError(error)) return PLAN_ACTION_FAILED

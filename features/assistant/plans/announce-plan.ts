@@ -43,5 +43,5 @@ export function announcePlanEnd(plan: PlanView, { sessionId, onUndo }: PlanEnd) 
  * Plan requests are silent, so without these words a refused approval would look like a given one. The id is not the
  * plan's: the toast whose button was pressed is still sliding away, and would take this one along.
  */
-export const announcePlanFailure = (planId: string, failure: unknown, sessionId?: string) =>
-  fail(`plan-refused:${planId}`, planActionFailure(failure), sessionId)
+export const announcePlanFailure = (planId: string, failure: unknown, sessionId?: string, what?: string) =>
+  fail(`plan-refused:${planId}`, (what ? `${what}: ` : '') + planActionFailure(failure), sessionId)

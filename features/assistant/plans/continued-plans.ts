@@ -1,5 +1,7 @@
-// The assistant goes on by itself once after a plan: once for the whole tab, across surfaces and reloads.
+// The assistant goes on by itself once after a plan: once for the whole tab, across surfaces and reloads. It has another
+// word on a plan that failed halfway and was finished then.
 import { tabStore } from '@/core/local-store'
+import type { PlanView } from '../model/plan-view'
 
 export const CONTINUED_PLANS_KEY = 'vorli:continued-plans'
 
@@ -9,9 +11,11 @@ const continued = new Set<string>()
 
 const storedIds = () => tabStore.get(CONTINUED_PLANS_KEY)?.split(',').filter(Boolean) ?? []
 
-export const wasPlanContinued = (planId: string) => continued.has(planId) || storedIds().includes(planId)
+const endOf = ({ id, status }: PlanView) => (status === 'partially_failed' ? `${id}:failed` : id)
 
-export function markPlanContinued(planId: string) {
-  continued.add(planId)
-  tabStore.set(CONTINUED_PLANS_KEY, [...storedIds(), planId].slice(-MAX_STORED).join(','))
+export const wasPlanContinued = (plan: PlanView) => continued.has(endOf(plan)) || storedIds().includes(endOf(plan))
+
+export function markPlanContinued(plan: PlanView) {
+  continued.add(endOf(plan))
+  tabStore.set(CONTINUED_PLANS_KEY, [...storedIds(), endOf(plan)].slice(-MAX_STORED).join(','))
 }

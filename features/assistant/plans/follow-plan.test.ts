@@ -5,6 +5,8 @@ import { FetchDefaultsProvider } from '@/shell/frame/guard/fetch-defaults-provid
 import { eventStream } from '@/testing/event-stream'
 import { fakeServer, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
+import { PLAN_OUTCOME_UNKNOWN } from '../model/plan-copy'
+import { agentApi } from '../vorli-api'
 import { followPlan } from './follow-plan'
 import { planFollowerOf } from './plan-follower'
 import { undoToTheEnd } from './undo-to-the-end'
@@ -59,6 +61,15 @@ test.each([
       (error) => error.message,
     ),
   ).toBe(told)
+})
+
+test('while the line is gone altogether, a plan is not called undone nor "not done"', async () => {
+  const viewer = { planIds: () => ['p1'] }
+  onTestFinished(planFollowerOf('w1').join(viewer))
+  fakeServer().cut(`POST ${PLANS}/p1/undo`)
+  fakeServer().cut(`GET ${PLANS}/p1`, { times: 1 })
+  const undo = planFollowerOf('w1').act({ id: 'p1', status: 'succeeded' }, agentApi.undoPlan, viewer)
+  await expect(undo).rejects.toThrow(PLAN_OUTCOME_UNKNOWN)
 })
 
 test('what a screen shows of the business is read again when a plan has run', async () => {

@@ -26,7 +26,7 @@ interface PendingPhaseProps {
   /** Filled with the confirmation of each money step, by its id. */
   checkboxes: Map<string, HTMLElement | null>
   onCancel: () => unknown
-  onRevise?: (text: string) => void
+  onRevise?: () => void
   onShowDetails: MouseEventHandler<HTMLElement>
 }
 

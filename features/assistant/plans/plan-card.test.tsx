@@ -95,7 +95,30 @@ test('a guessed price is corrected in place, and only a new value is sent', asyn
     [' ۲۰۰ ', 'Enter'],
   ]) {
     await press(/^۱۰۰/)
-    fireEvent.keyDown(screen.getByRole('textbox'), { key, target: { value } })
+    fireEvent.change(screen.getByRole('textbox'), { target: { value } })
+    fireEvent.keyDown(screen.getByRole('textbox'), { key })
   }
   expect(onRevise.mock.calls).toEqual([['قیمت «رنگ» را ۲۰۰ کن.']])
+})
+
+test('what was typed over the guesses is sent in place of the approval, however the fields were left', async () => {
+  const guessed = (name: string, valueFa: string) => ({
+    summaryFa: `ثبت «${name}»`,
+    details: [{ labelFa: 'قیمت پیشنهادی', valueFa }],
+  })
+  const { onApprove, onRevise } = showCard(samplePlan([guessed('رنگ', '۴۰۰'), guessed('براشینگ', '۵۰۰')]))
+  onRevise.mockResolvedValue(true)
+  const type = (value: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value } })
+  await press(/^۴۰۰/)
+  type('۸۰۰')
+  fireEvent.blur(screen.getByRole('textbox'))
+  await press(/^۵۰۰/)
+  type('۹۰۰')
+  await press(APPROVE)
+  expect(onRevise.mock.calls).toEqual([['قیمت «رنگ» را ۸۰۰ کن. قیمت «براشینگ» را ۹۰۰ کن.']])
+  expect(onApprove).not.toHaveBeenCalled()
+
+  // Once it was answered, the plan is approved as it stands.
+  await press(APPROVE)
+  expect(onApprove).toHaveBeenCalledTimes(1)
 })

@@ -13,6 +13,7 @@ import { PendingPhase } from './pending-phase'
 import type { ApprovalSelection } from './plan-approval'
 import { PlanDetailsDialog } from './plan-details-dialog'
 import { RunningPhase } from './running-phase'
+import { typedOver } from './typed-values'
 import { useCardAction } from './use-card-action'
 import { usePlanChoices } from './use-plan-choices'
 import { usePlanClock } from './use-plan-clock'
@@ -24,8 +25,8 @@ export interface PlanCardProps {
   onCancel: () => unknown
   /** The owner wants to change the plan by writing to the assistant. */
   onEdit: () => void
-  /** Sends the correction of a guessed value as a message. */
-  onRevise?: (text: string) => void
+  /** Sends the correction of guessed values as a message. Tells whether it was answered. */
+  onRevise?: (text: string) => Promise<boolean>
   onUndo: () => unknown
   onRetry: (stepId: string) => unknown
   onSkip?: (stepId: string) => unknown
@@ -55,7 +56,7 @@ const CHANGE_SECONDS = 0.4
 
 /** A change plan through its whole life. It sends no request itself: what an action leads to comes as a new `plan`. */
 export function PlanCard(props: PlanCardProps) {
-  const { plan, onApprove, onEdit, docked = false, stickyActions = docked, className } = props
+  const { plan, onApprove, onEdit, onRevise, docked = false, stickyActions = docked, className } = props
   const id = useId()
   const { status, canUndo, undoUntil } = usePlanClock(plan)
   const phase = PHASES[status]
@@ -69,8 +70,18 @@ export function PlanCard(props: PlanCardProps) {
   const [showsDetails, setShowsDetails] = useState(false)
   const detailsOpener = useRef<HTMLElement>(null)
 
+  function revise() {
+    const { correction, forget } = typedOver(plan)
+    if (!correction || !onRevise) return false
+    setShowsDetails(false)
+    void action.run('approve', async () => (await onRevise(correction)) && forget())
+    return true
+  }
+
   function approve(withOwn: boolean) {
     if (phase !== 'pending' || action.busy) return
+    // Approved as it is, the plan would store the guesses.
+    if (revise()) return
     const [unconfirmed] = choices.unconfirmed
     if (withOwn && unconfirmed) {
       choices.insist()
@@ -117,7 +128,7 @@ export function PlanCard(props: PlanCardProps) {
             stickyActions={stickyActions}
             checkboxes={checkboxes}
             onCancel={props.onCancel}
-            onRevise={props.onRevise}
+            onRevise={onRevise && revise}
             onShowDetails={showDetails}
           />
         )

@@ -1,9 +1,12 @@
 // The plans of one business, whatever is on screen: this sends the owner's actions, follows what runs to its end, and
 // announces an end that no conversation on screen shows. Cards and docks draw what it knows.
 import { createStore } from 'zustand'
+import { AppError } from '@/core/errors/app-error'
 import { onSignOut } from '@/core/session/sign-out'
 import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { isConnectionLoss } from '../chat/turn-failure'
 import type { TurnPlanEntry } from '../model/chat-turn'
+import { PLAN_OUTCOME_UNKNOWN, undoActionLabel } from '../model/plan-copy'
 import { applyPlanStepEvent, isFinishedPlan, isRunningPlan } from '../model/plan-rules'
 import type { PlanStepEvent, PlanView } from '../model/plan-view'
 import type { VorliMachineEvent } from '../model/status-machine'
@@ -89,7 +92,8 @@ function createPlanFollower(workspaceId: string) {
 
   function announceEnd(plan: PlanView) {
     if ([...viewers].some((viewer) => shows(viewer, plan.id))) return
-    const end = { sessionId: sessionIds.get(plan.id), onUndo: () => void act(plan, agentApi.undoPlan) }
+    const onUndo = () => void act(plan, agentApi.undoPlan, null, undoActionLabel(plan))
+    const end = { sessionId: sessionIds.get(plan.id), onUndo }
     announce(() => announcePlanEnd(plan, end))
   }
 
@@ -117,16 +121,18 @@ function createPlanFollower(workspaceId: string) {
       // Only the answer may have been lost: a credit that was given must not stand as "not done".
       const current = await agentApi.getPlan(workspaceId, id).catch(() => null)
       // The line is gone altogether: how it went is found out once it is back.
-      if (!current) void follow(id)
-      const isUnchanged = current?.status === status && (version === undefined || current.version === version)
-      if (!current || isUnchanged) throw failure
+      if (!current) {
+        void follow(id)
+        throw isConnectionLoss(failure) ? new AppError(PLAN_OUTCOME_UNKNOWN) : failure
+      }
+      if (current.status === status && (version === undefined || current.version === version)) throw failure
       notifyPlanChanges(workspaceId, current)
       return current
     }
   }
 
   /** Rejects while the viewer that asked still shows the plan. A failure that nobody would see is announced. */
-  async function act(plan: ActedOn, write: PlanWrite, viewer?: PlanViewer | null) {
+  async function act(plan: ActedOn, write: PlanWrite, viewer?: PlanViewer | null, what?: string) {
     const sessionId = viewer?.sessionId?.()
     if (sessionId) sessionIds.set(plan.id, sessionId)
     try {
@@ -137,7 +143,7 @@ function createPlanFollower(workspaceId: string) {
       return answered
     } catch (failure) {
       if (viewer && viewers.has(viewer) && shows(viewer, plan.id)) throw failure
-      announce(() => announcePlanFailure(plan.id, failure, sessionIds.get(plan.id)))
+      announce(() => announcePlanFailure(plan.id, failure, sessionIds.get(plan.id), what))
     }
   }
 

@@ -3,17 +3,19 @@ import { Fragment, type KeyboardEvent, type MouseEventHandler, useRef, useState 
 import { flushSync } from 'react-dom'
 import { Input } from '@/kit/forms/input'
 import { cn } from '@/kit/foundation/cn'
-import { GUESS_HINT, guessEditMessage, isGuessDetail, moreLinesLabel, PLAN_PREVIEW_LINES } from '../model/plan-copy'
+import { GUESS_HINT, isGuessDetail, moreLinesLabel, PLAN_PREVIEW_LINES } from '../model/plan-copy'
 import type { PlanStep, PlanStepDetail } from '../model/plan-view'
 import { GUESSED } from './plan-step-list'
 import { PlanTextButton } from './plan-text-button'
+import { useTypedValue } from './typed-values'
 
 const VALUES_PER_LINE = 2
 
 interface ValueProps {
   step: PlanStep
   detail: PlanStepDetail
-  onRevise?: (text: string) => void
+  /** Sends what was typed over the guesses. */
+  onRevise?: () => void
 }
 
 const selectAll = (input: HTMLInputElement | null) => {
@@ -21,7 +23,9 @@ const selectAll = (input: HTMLInputElement | null) => {
   input?.select()
 }
 
-function ReviseControl({ step, detail: { labelFa, valueFa }, onRevise }: Required<ValueProps>) {
+function ReviseControl({ step, detail, onRevise }: Required<ValueProps>) {
+  const { labelFa, valueFa } = detail
+  const { typed = valueFa, setTyped } = useTypedValue(step, detail)
   const [isEditing, setIsEditing] = useState(false)
   const button = useRef<HTMLButtonElement>(null)
 
@@ -29,21 +33,22 @@ function ReviseControl({ step, detail: { labelFa, valueFa }, onRevise }: Require
     if (event.nativeEvent.isComposing || (event.key !== 'Enter' && event.key !== 'Escape')) return
     // Or Enter would press the button that gets the focus back.
     event.preventDefault()
-    const typed = event.currentTarget.value.trim()
     flushSync(() => setIsEditing(false))
     button.current?.focus()
-    if (event.key === 'Enter' && typed && typed !== valueFa) onRevise(guessEditMessage(step.summaryFa, labelFa, typed))
+    if (event.key === 'Enter') onRevise()
+    else setTyped()
   }
 
   if (isEditing) {
     return (
       <Input
         ref={selectAll}
-        defaultValue={valueFa}
+        defaultValue={typed}
         placeholder={valueFa}
         aria-label={`${labelFa}، ${step.summaryFa}`}
         enterKeyHint="send"
         className="h-9 w-36 px-2"
+        onChange={(event) => setTyped(event.target.value)}
         onKeyDown={onKeyDown}
         onBlur={() => setIsEditing(false)}
       />
@@ -54,11 +59,11 @@ function ReviseControl({ step, detail: { labelFa, valueFa }, onRevise }: Require
       ref={button}
       type="button"
       title={GUESS_HINT}
-      aria-label={`${valueFa}. ${GUESS_HINT}`}
+      aria-label={`${typed}. ${GUESS_HINT}`}
       className={cn('touch-target rounded-sm text-ink', GUESSED)}
       onClick={() => setIsEditing(true)}
     >
-      {valueFa}
+      {typed}
     </button>
   )
 }

@@ -29,18 +29,18 @@ export function useContinueAfterPlan(chat: AgentChat, plans: readonly PlanView[]
 
     const wasWatched = ({ id, autoApproved }: PlanView) =>
       seenRunning.has(id) || (autoApproved && proposedHere.has(id)) || (adoptsLastReply && lastReplyIds.includes(id))
-    const ended = plans.filter((plan) => isFinishedPlan(plan) && wasWatched(plan) && !wasPlanContinued(plan.id))
+    const ended = plans.filter((plan) => isFinishedPlan(plan) && wasWatched(plan) && !wasPlanContinued(plan))
 
     if (isBusy) {
       // The conversation has moved on; a word on these would come out of place.
-      for (const { id } of ended) if (!lastReplyIds.includes(id)) markPlanContinued(id)
+      for (const plan of ended) if (!lastReplyIds.includes(plan.id)) markPlanContinued(plan)
       return
     }
     const next = ended.find(
       (plan) => plan.kind === 'forward' && hasOutcome(plan) && !offersChoicesAfter(turns, plan.id),
     )
     if (!next) return
-    markPlanContinued(next.id)
+    markPlanContinued(next)
     void continueAfterPlan(next.id)
   }, [turns, plans, isBusy, adoptsLastReply, continueAfterPlan, seenRunning, proposedHere])
 }

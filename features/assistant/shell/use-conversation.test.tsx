@@ -227,6 +227,51 @@ test('what is typed, and a message that failed, outlive the surface; a new conve
   await second.shows()
 })
 
+test('a message that failed waits in its conversation while the owner looks at another one', async () => {
+  fakeServer().answer(MESSAGES, refusal(503, 'DOWN', { message: 'در دسترس نیست.' }), { times: 1 })
+  const view = show()
+  view.send('سلام')
+  await view.shows('سلام', 'در دسترس نیست.')
+  view.rerender({ sessionId: null })
+  await view.shows()
+  view.rerender({ sessionId: 's1' })
+  await view.shows('سلام', 'در دسترس نیست.')
+  nextStream().send('delta', { text: 'علیک' })
+  act(() => void view.now().retry())
+  await view.shows('سلام', 'علیک')
+})
+
+test.each([
+  ['opens another conversation', (view: ReturnType<typeof show>) => view.rerender({ sessionId: 's1' })],
+  ['reloads the page', () => act(() => void window.dispatchEvent(new Event('pagehide')))],
+])('a first message goes back above the next one when the owner %s before it has left', async (_, leave) => {
+  holdRequests(`POST ${AGENT}/sessions`)
+  const view = show({ sessionId: null })
+  view.send('سلام')
+  await waitFor(() => expect(fakeServer().sent(`POST ${AGENT}/sessions`)).toHaveLength(1))
+  act(() => view.now().draft.setText('نیمه‌کاره'))
+  leave(view)
+  await waitFor(() => expect(tabStore.get('vorli:unsent')).toBe('{"w1":"سلام\\nنیمه‌کاره"}'))
+})
+
+test('a message that was stopped on its way is sent again under its key: it may have arrived after all', async () => {
+  holdRequests(MESSAGES)
+  fakeServer().answer(`POST ${AGENT}/sessions/s1/stop`, { stopped: false })
+  const view = show()
+  await view.ready()
+  view.send('فروش؟')
+  await waitFor(() => expect(fakeServer().sent(MESSAGES)).toHaveLength(1))
+  act(view.now().chat.stop)
+  await waitFor(() => expect(view.now().draft.text).toBe('فروش؟'))
+  await view.rests()
+  view.send('فروش؟')
+  await waitFor(() => expect(fakeServer().sent(MESSAGES)).toHaveLength(2))
+  const [first, second] = fakeServer()
+    .sent(MESSAGES)
+    .map(({ headers }) => headers.get('Idempotency-Key'))
+  expect(second).toBe(first)
+})
+
 test('a stop is no broken connection, and the read waits until the server has kept the half answer', async () => {
   const answerStop = holdRequests(`POST ${AGENT}/sessions/s1/stop`)
   nextStream().send('delta', { text: 'نیمه' })
@@ -417,6 +462,31 @@ test('an approved plan is followed, continued once, and shown as its undo afterw
   await act(() => plans().actions.undo(plan))
   expect(plans().actions.resolve({ planId: 'p1', plan, at: Date.now() + 1 })?.id).toBe('u1')
   expect([fakeServer().sent(CONTINUE).length, sessionStorage.getItem('vorli:continued-plans')]).toEqual([1, 'p1'])
+})
+
+test('a plan that failed halfway has another word after it once it is finished', async () => {
+  const EVENTS = `GET ${AGENT}/plans/p3/events`
+  const words: string[] = []
+  function end(progress: ReturnType<typeof nextStream>, status: string, word: string) {
+    words.push(word)
+    stored = [proposal(planOf('p3', status)), ...words.map((text) => message('assistant', text))]
+    nextStream(CONTINUE).send('done', { content: word }).close()
+    progress.send('plan', { plan: planOf('p3', status) }).close()
+  }
+  stored = [proposal(planOf('p3', 'executing'))]
+  const first = nextStream(EVENTS)
+  const view = show()
+  await view.ready()
+  end(first, 'partially_failed', 'انجام نشد.')
+  await view.shows('پیشنهاد', 'انجام نشد.')
+  await view.rests()
+
+  fakeServer().answer(`POST ${AGENT}/plans/p3/steps/s1/retry`, planOf('p3', 'executing'))
+  const second = nextStream(EVENTS)
+  const [entry] = view.now().chat.turns[0]?.plans ?? []
+  await act(() => view.now().plans.actions.retry(view.now().plans.actions.resolve(entry!)!, 's1'))
+  end(second, 'succeeded', 'انجام شد.')
+  await view.shows('پیشنهاد', 'انجام نشد.', 'انجام شد.')
 })
 
 test('a plan that ends during another turn is never continued', async () => {

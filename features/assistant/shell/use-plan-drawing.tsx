@@ -21,8 +21,14 @@ export function usePlanDrawing({
   send,
   draft: { offer, change },
 }: AgentConversation) {
-  // While an answer streams nothing can be sent, and the correction waits in the composer.
-  const { revise } = useSteadyHandlers({ revise: (text: string) => (isBusy ? offer(text) : void send(text)) })
+  const { revise } = useSteadyHandlers({
+    async revise(text: string) {
+      // While an answer streams nothing can be sent, and the correction waits in the composer.
+      if (isBusy) offer(text)
+      else change((draft) => (draft === text ? '' : draft))
+      return !isBusy && (await send(text)) === 'ok'
+    },
+  })
   const renderPlanCard = useCallback(
     (plan: PlanView, dock?: DockOptions) => (
       <GatedPlanCard

@@ -32,6 +32,9 @@ const streams =
     events.forEach(onEvent)
   }
 
+/** How long a stored reply is looked for. */
+const LOOKING_MS = 8000
+
 const refuses = (statusCode: number, code?: string) => () =>
   Promise.reject(new KickoffError('نه', { statusCode, code }))
 
@@ -43,22 +46,30 @@ test.each([
     null,
     'chat',
   ],
-  ['a stream that ends early, and cannot be read back', streams(), null, 'handoff'],
+  ['a stream that ends early, and cannot be read back', streams(), null, 'handoff', LOOKING_MS],
   ['a stream that ends early over a stored reply', streams(), true, 'chat'],
-  ['a stream that ends early over none', streams(), false, 'handoff'],
+  ['a stream that ends early over none', streams(), false, 'handoff', LOOKING_MS],
   ['an error event', streams({ type: 'error', message: 'نه' }), true, 'handoff'],
   ['a kickoff that was done before', refuses(409, 'AGENT_KICKOFF_DONE'), false, 'chat'],
   ['a busy server', refuses(429), false, 'kickoff_failed'],
   ['a broken server', refuses(500), false, 'handoff'],
   ['actions that are off', refuses(409, 'AGENT_ACTIONS_DISABLED'), false, 'disabled'],
-])('%s', async (_what, kickoff, hasReply, status) => {
+])('%s', async (_what, kickoff, hasReply, status, before = 0) => {
   const { flow, api, reports } = resumed(kickoff, hasReply)
-  await vi.advanceTimersByTimeAsync(HANDOFF_DELAY_MS - 1)
+  await vi.advanceTimersByTimeAsync(before + HANDOFF_DELAY_MS - 1)
   expect(flow.store.getState().intro.status).toBe(status)
   expect(reports.onLeave).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(1)
   const handOvers = status === 'handoff' ? 1 : 0
   expect([api.leaveForPanel.mock.calls.length, reports.onLeave.mock.calls.length]).toEqual([handOvers, handOvers])
+})
+
+test('a reply that the server writes after the line broke opens the chat', async () => {
+  const { flow, api } = resumed(streams(), false)
+  await vi.advanceTimersByTimeAsync(LOOKING_MS - 1)
+  api.loadSession = async () => true
+  await vi.advanceTimersByTimeAsync(1)
+  expect(flow.store.getState().intro.status).toBe('chat')
 })
 
 test.each([

@@ -29,6 +29,11 @@ export interface LiveReply {
 /** Another kickoff is running, or there were too many: worth a second try, unlike a model that is down. */
 const RETRIED_STATUSES = [409, 429]
 
+/** The server finishes an answer whose stream broke off, so its stored copy is looked for. */
+const RECOVERY = { timeoutMs: 8000, intervalMs: 1000 }
+
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+
 function withEvent(live: LiveReply, event: AgentStreamEvent): LiveReply {
   const finish = (name?: string) =>
     live.tools.map((tool) => (!name || tool.name === name ? { ...tool, done: true } : tool))
@@ -71,7 +76,7 @@ export function createIntroFlow(
     running?.abort()
     dispatch({ type: 'model_down' })
     trackOnboardingEvent('onboarding_model_down')
-    await Promise.all([api.leaveForPanel(workspaceId), new Promise((resolve) => setTimeout(resolve, HANDOFF_DELAY_MS))])
+    await Promise.all([api.leaveForPanel(workspaceId), pause(HANDOFF_DELAY_MS)])
     if (isShown) reports().onLeave(workspaceId)
   }
 
@@ -82,11 +87,18 @@ export function createIntroFlow(
     let sessionId: string | null = null
     let ending: 'done' | 'error' | undefined
 
+    async function findReply(id: string, until: number): Promise<boolean> {
+      const hasReply = await api.loadSession(workspaceId, id).catch(() => false)
+      if (hasReply || signal.aborted || Date.now() >= until) return hasReply
+      await pause(RECOVERY.intervalMs)
+      return findReply(id, until)
+    }
+
     /** Whether the live chat has taken over. */
     async function openChat(id: string | null, { needsReply }: { needsReply: boolean }) {
       if (!id) return false
       // An answer that has arrived stands, whatever this read does: the chat reads the conversation itself.
-      const hasReply = await api.loadSession(workspaceId, id).catch(() => false)
+      const hasReply = await findReply(id, needsReply ? Date.now() + RECOVERY.timeoutMs : 0)
       if (signal.aborted || (needsReply && !hasReply)) return false
       reports().onSession(workspaceId, id)
       dispatch({ type: 'kickoff_done', sessionId: id })

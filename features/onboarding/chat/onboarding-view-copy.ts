@@ -4,6 +4,7 @@ import { toPersianDigits } from '@/core/digits'
 export const ONBOARDING_VIEW_COPY = {
   title: 'راه‌اندازی مجموعه',
   signOut: 'خروج از حساب',
+  backToPanel: 'بازگشت به پنل',
   creating: 'در حال ساختن مجموعه…',
   writing: 'در حال نوشتن…',
   openingPanel: 'در حال باز کردن پنل',

@@ -212,21 +212,27 @@ function addService(asking: Asking): Reply {
   )
 }
 
-/** The plan that waits, with the price of one of its new services corrected. */
-function repriced({ store, session }: Asking, name: string, price: number): PlanDraft | undefined {
+/** The plan that waits, with the prices of its new services as the message has them: "قیمت «رنگ» را ۲ میلیون کن." */
+function repriced({ store, session, text }: Asking): PlanDraft | undefined {
   const draft = waitingDraftOf(store, session.id)
-  const meant = draft?.steps.find(({ op, args }) => op === 'services.create' && (args as NewService).name === name)
-  if (!draft || !meant) return undefined
-  const corrected = step('services.create', { ...(meant.args as NewService), price, isPriceGuessed: false })
-  return { ...draft, steps: draft.steps.map((other) => (other === meant ? corrected : other)) }
+  if (!draft) return undefined
+  const told = text.matchAll(/«([^»]+)»([^«]*)/g)
+  const prices = new Map([...told].map(([, name = '', rest = '']) => [name.trim(), amountIn(rest)]))
+  const steps = draft.steps.map((other) => {
+    const service = other.args as NewService
+    const price = other.op === 'services.create' && prices.get(service.name)
+    return price ? step('services.create', { ...service, price, isPriceGuessed: false }) : other
+  })
+  const corrected = steps.filter((one) => !draft.steps.includes(one))
+  return corrected.length > 0 && corrected.length === prices.size ? { ...draft, steps } : undefined
 }
 
 function setPrice(asking: Asking): Reply {
   const { text } = asking
   const { amount: price, rest } = readAmount(text)
   if (!price) return { text: 'قیمت را به تومان بنویسید؛ مثلاً «۴۵۰ هزار».', reason: 'off_topic' }
-  const plan = repriced(asking, quotedIn(text) ?? '', price)
-  if (plan) return { text: `قیمت را ${formatToman(price)} کردم.`, plan, reason: plan.isSetup ? 'setup' : 'answer' }
+  const plan = repriced(asking)
+  if (plan) return { text: 'قیمت را عوض کردم.', plan, reason: plan.isSetup ? 'setup' : 'answer' }
 
   const fit = (name: string) => fitOf(text, [name.replaceAll('|', ' ')])
   const [service] = servicesOf(asking).sort((a, b) => fit(b.name) - fit(a.name))

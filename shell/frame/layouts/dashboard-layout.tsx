@@ -3,6 +3,7 @@ import { ERROR_COPY } from '@/core/errors/error-copy'
 import { lazyPart } from '@/core/lazy-part'
 import { SubscriptionRefresher } from '@/features/billing/subscription-refresher'
 import { ErrorState } from '@/kit/feedback/error-state'
+import { switchWorkspace } from '../chrome/use-workspace-switch'
 import { AuthGuard } from '../guard/auth-guard'
 import { KnownAccount } from './known-account'
 import { OnboardingFrame } from './onboarding-frame'
@@ -20,7 +21,7 @@ function PanelOrOnboarding({ children }: { children: ReactNode }) {
   if (view === 'panel') return <PanelView>{children}</PanelView>
   return (
     <OnboardingFrame>
-      <OnboardingView start={start} hasAnyWorkspace={hasAnyWorkspace} />
+      <OnboardingView start={start} hasAnyWorkspace={hasAnyWorkspace} onSwitch={switchWorkspace} />
     </OnboardingFrame>
   )
 }

@@ -28,19 +28,20 @@ export function AttachButton({ disabled, onPick }: { disabled: boolean; onPick: 
 
 interface SubmitButtonProps {
   isSending: boolean
-  pending: boolean
+  /** Stopping, or waiting for the assistant to go on. */
+  busy: boolean
   canSend: boolean
 }
 
 /** Send, stop or wait: one button, so that it keeps the focus from one to the next. */
-export function SubmitButton({ isSending, pending, canSend }: SubmitButtonProps) {
-  const restingLabel = pending ? COMPOSER_COPY.continuing : COMPOSER_COPY.send
+export function SubmitButton({ isSending, busy, canSend }: SubmitButtonProps) {
+  const restingLabel = busy ? COMPOSER_COPY.continuing : COMPOSER_COPY.send
   return (
     <Button
       type="submit"
       size="icon-sm"
       aria-label={isSending ? COMPOSER_COPY.stop : restingLabel}
-      busy={pending && !isSending}
+      busy={busy}
       disabled={!isSending && !canSend}
       // The field keeps the focus, and a phone its keyboard.
       onMouseDown={(press) => press.preventDefault()}
