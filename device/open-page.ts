@@ -1,3 +1,4 @@
+import { ANYTHING, noteChange } from '@/core/api/changes'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { push } from '@/core/router/history'
 import { useAuthStore } from '@/core/session/auth-store'
@@ -22,8 +23,9 @@ export function openPageOf(workspaceId: string | null, path: string) {
   })
 }
 
-/** For what is tapped outside the panel: a notice, a link. */
+/** For what is tapped outside the panel: a notice, a link. It may tell of what the open page does not show yet. */
 export function openFromOutside(address: string) {
   const { path, workspaceId } = readBusinessAddress(address)
   openPageOf(workspaceId, path)
+  noteChange(ANYTHING)
 }

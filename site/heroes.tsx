@@ -25,10 +25,15 @@ function Name({ name, as: Tag = 'h1' }: { name: string; as?: 'h1' | 'p' }) {
   )
 }
 
+/** Nothing while the owner has entered no working hours. */
+const openingOf = ({ hours, isOpen }: PageProps['content']) =>
+  hours.flat().length > 0 && (isOpen ? SITE_COPY.open : SITE_COPY.closed)
+
 /** What follows the name in every look: the tagline, three facts and the ways on. */
 function Lead({ content, look }: PageProps) {
-  const { tagline, rating, city, isOpen, contactInfo, hours } = content
+  const { tagline, rating, city, isOpen, contactInfo } = content
   const [phone] = contactInfo?.phoneCall ?? []
+  const opening = openingOf(content)
   return (
     <div className="lead">
       {tagline && (
@@ -49,7 +54,7 @@ function Lead({ content, look }: PageProps) {
             {city}
           </li>
         )}
-        {hours.flat().length > 0 && <li data-open={isOpen}>{isOpen ? SITE_COPY.open : SITE_COPY.closed}</li>}
+        {opening && <li data-open={isOpen}>{opening}</li>}
       </ul>
       <div className="actions">
         {phone && (
@@ -92,6 +97,7 @@ function ComposeHero({ content, look }: PageProps) {
 function SalmaniHero({ content, look }: PageProps) {
   const cover = coverOf(content)
   const snapshot = content.gallery.find((src) => src !== cover)
+  const opening = openingOf(content)
   return (
     <>
       <div className="plate">
@@ -99,7 +105,7 @@ function SalmaniHero({ content, look }: PageProps) {
       </div>
       <div className="mirror">
         <Photo src={cover} look={look} />
-        <span className="door-sign">{content.isOpen ? SITE_COPY.open : SITE_COPY.closed}</span>
+        {opening && <span className="door-sign">{opening}</span>}
         {snapshot && <Photo src={snapshot} look={look} className="snapshot" />}
         <Logo content={content} />
       </div>

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { SAMPLE } from '@/server/seed/sample'
+import { addressInBusiness } from '@/device/business-address'
+import { SAMPLE, TICKETS } from '@/server/seed/sample'
 import { PHONE } from '../support/browser'
 import { button } from '../support/controls'
 import { addressOf, setUpPanel } from '../support/panel'
@@ -31,6 +32,18 @@ test('a tab keeps its business when another tab switches and a reload follows', 
     await expect.poll(() => shownWorkspace(page)).toBe(name)
     await page.locator('main a[href^="/customers/"]:has([data-slot=avatar])').first().waitFor()
   }
+})
+
+test('a notice that the browser opens in a new tab is shown in its own business', async () => {
+  const page = await panel.open('/customers', { workspaceId: businessB.id })
+  const notice = await page.context().newPage()
+  await notice.goto(addressInBusiness(`/support/${TICKETS.answered.id}`, businessA.id))
+  await expect.poll(() => shownWorkspace(notice)).toBe(businessA.name)
+  await notice.getByText(TICKETS.answered.name).first().waitFor()
+  expect(addressOf(notice)).toBe(`/support/${TICKETS.answered.id}`)
+
+  await page.reload()
+  await expect.poll(() => shownWorkspace(page)).toBe(businessB.name)
 })
 
 test('the page of the old business goes at once, and comes back when the new one does not open', async () => {

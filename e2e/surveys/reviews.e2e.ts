@@ -35,7 +35,8 @@ test('hiding a poor review takes a reason and a second press', async () => {
   const warning = page.getByRole('status').getByText('صفحه‌ای که نظر کم ندارد، برای مشتری کمتر باورکردنی است.')
   await warning.waitFor()
   // The second half of a double tap acknowledges nothing.
-  await hide.dispatchEvent('click', { detail: 2 })
+  await page.mouse.down({ clickCount: 2 })
+  await page.mouse.up({ clickCount: 2 })
   expect(await seriousFindings(page)).toEqual([])
   expect(await panel.control.requests(`POST ${MODERATE}`)).toHaveLength(1)
 

@@ -23,6 +23,9 @@ import { commentOf } from './review-answers'
 const LEAST_REVIEWS = 3
 const REVIEWS_SHOWN = 4
 
+/** In a question about the member who served the customer: its average is that of all members. */
+const WHOLE_STAFF = 'همکاران ما'
+
 type ShownService = Pick<
   Stored<Service>,
   'id' | 'name' | 'description' | 'estimatedDuration' | 'priceType' | 'estimatedPrice'
@@ -71,7 +74,7 @@ function ratingPartsOf(store: Store, workspaceName: string, surveyId: string | n
   const parts = definition.questions.flatMap(({ id, type, title, rows = [] }) =>
     type === 'rating_matrix'
       ? rows.map((row) => ({ part: `${id}#${row.id}`, label: row.label }))
-      : { part: id, label: fillSurveyText(title, { workspace: workspaceName }) },
+      : { part: id, label: fillSurveyText(title, { workspace: workspaceName, staff: WHOLE_STAFF }) },
   )
   return parts.flatMap(({ part, label }) => {
     const average = averageOf(scores.filter((one) => one.part === part).map(({ score }) => score))

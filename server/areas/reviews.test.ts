@@ -95,7 +95,7 @@ test('the public page has reviews only while the owner wants them, and from the 
   }
   const change = (patch: object) => owner().put(`${IN}/survey-settings`, patch)
   const none = { rating: null, quotes: 0 }
-  const labels = ['کیفیت کار', 'وقت‌شناسی', 'نظافت', 'برخورد همکار ما چطور بود؟']
+  const labels = ['کیفیت کار', 'وقت‌شناسی', 'نظافت', 'برخورد همکاران ما چطور بود؟']
   const parts = labels.map((label) => ({ label, average: expect.any(Number) }))
   const { items } = await list({ state: 'published', limit: 100 })
 

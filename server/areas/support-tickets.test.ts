@@ -24,7 +24,7 @@ test('a request goes from the staff to the team and back, and is closed and rate
   await platform.control.run(answerTicketCommand, {})
   expect((await listed()).tickets[0]).toMatchObject({ id: ticket.id, status: 'waiting_owner', unreadForOwner: true })
   expect(platform.store.list(deliveries, { type: 'support_answer' })).toMatchObject([
-    { accountId: SAMPLE.staff.accountId, url: `/support/${ticket.id}` },
+    { accountId: SAMPLE.staff.accountId, url: `/support/${ticket.id}?business=${SAMPLE.businessA.id}` },
   ])
   expect((await platform.as(SAMPLE.owner).get(path)).data.ticket).toMatchObject({
     filedBy: { name: SAMPLE.staff.fullName, isMe: false },

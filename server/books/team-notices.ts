@@ -18,18 +18,22 @@ import type { Act } from './act'
 
 type Notice = Pick<Delivery, 'type' | 'body' | 'url' | 'appointmentId'>
 
-/** Delivers a notice to those of these members whose role gets its type, unless they have switched its push off. */
+/**
+ * Delivers a notice to those of these members whose role gets its type, unless they have switched its push off. It opens
+ * in their business.
+ */
 export function notifyMembers({ store, now, isQuiet }: Act, team: Stored<Member>[], notice: Notice) {
   const type = NOTIFICATION_GROUPS.flatMap(({ types }) => types).find(({ typeKey }) => typeKey === notice.type)
   if (!type || isQuiet) return
-  for (const { id: memberId, accountId, role } of team) {
+  for (const { id: memberId, accountId, role, workspaceId } of team) {
     const [choice] = store.list(notificationChoices, { memberId, typeKey: type.typeKey })
     if (!type.roles[role] || choice?.offChannels.includes('push')) continue
     const pushTokens = livePushDevices(store, accountId, now).flatMap(({ credentials }) =>
       'fcmToken' in credentials ? credentials.fcmToken : [],
     )
     const number = store.next('deliveries')
-    store.put(deliveries, { ...notice, title: type.title, accountId, number, pushTokens, openedAt: null })
+    const url = addressInBusiness(notice.url, workspaceId)
+    store.put(deliveries, { ...notice, url, title: type.title, accountId, number, pushTokens, openedAt: null })
   }
 }
 
@@ -61,7 +65,7 @@ export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>
 
   const notice = {
     body: `${customerName}، ${serviceNames}، ${day} ساعت ${formatPersianTime(start)}`,
-    url: addressInBusiness(orderPath(orderId), workspaceId),
+    url: orderPath(orderId),
     appointmentId: id,
   }
 

@@ -5,6 +5,7 @@ import { followSignOutOfOtherTabs } from '@/core/api/token-refresh'
 import { createPageRouter } from '@/core/router/page-router'
 import { followTextSize } from '@/kit/foundation/follow-text-size'
 import { connectFeatures } from './connect-features'
+import { enterNamedBusiness } from './enter-named-business'
 import { RootDocument } from './root/root-document'
 import { RootErrorBoundary } from './root-error-boundary'
 import { PageOutlet } from './routes/page-outlet'
@@ -12,6 +13,7 @@ import { pageSource } from './routes/page-source'
 
 connectFeatures()
 followSignOutOfOtherTabs()
+enterNamedBusiness()
 followTextSize()
 
 // Not a top-level await: the first page's code imports this very chunk and would wait for it for ever.

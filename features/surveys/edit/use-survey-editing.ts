@@ -11,6 +11,7 @@ import type { SurveyDefinition, SurveyValue } from '../model/survey-definition'
 import { validateDefinition } from '../model/survey-validation'
 import { SURVEYS_PATH } from '../survey-paths'
 import { surveysApi } from '../surveys-api'
+import { useSurveySettings } from '../use-survey-reads'
 import { type BuilderEdits, editsBetween, withEdits } from './builder-edits'
 import { changeDraft } from './change-draft'
 import { BUILDER_PAGE_COPY as COPY } from './edit-copy'
@@ -39,6 +40,9 @@ export function useSurveyEditing(loaded: LoadedSurvey) {
   const [edits, setEdits] = useState<BuilderEdits>({})
   const [isPublishRefused, setPublishRefused] = useState(false)
   const [destination, setDestination] = useState<string | null>(null)
+
+  const { data: settings } = useSurveySettings(workspaceId)
+  const isSent = !settings || (settings.afterVisit.enabled && settings.afterVisit.surveyId === survey.id)
 
   const value = withEdits(stored, edits)
   const isUnsaved = !sameJson(value, stored)
@@ -82,6 +86,8 @@ export function useSurveyEditing(loaded: LoadedSurvey) {
     action: busy ? lastAction : null,
     isUnsaved,
     isPublished,
+    /** Whether customers get it after their visit, while it is switched on. */
+    isSent,
     hasUnpublishedChanges,
     hasNothingToPublish: isPublished && !hasUnpublishedChanges && !isUnsaved && survey.title === value.title.trim(),
     /** Why publishing was refused, for as long as it would be again. */
@@ -95,8 +101,10 @@ export function useSurveyEditing(loaded: LoadedSurvey) {
       if (obstacle) return setPublishRefused(true)
       await run('publish', async () => {
         if (isUnsaved) await writeDraft()
-        apply(await surveysApi.publish(workspaceId, survey.id))
-        toast.success(COPY.published)
+        const published = await surveysApi.publish(workspaceId, survey.id)
+        apply(published)
+        const isUnused = published.status === 'active' && !isSent
+        toast.success(COPY.published, { description: isUnused ? COPY.receivingUnused : undefined })
         setDestination(SURVEYS_PATH)
       })
     },

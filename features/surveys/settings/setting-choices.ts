@@ -40,7 +40,7 @@ export function settingChoices(
       description: COPY.whichSurveyAbout,
       options: surveys,
       value: afterVisit.surveyId ?? '',
-      patchOf: (surveyId) => ({ afterVisit: { ...afterVisit, enabled: true, surveyId } }),
+      patchOf: (surveyId) => ({ afterVisit: { enabled: true, surveyId } }),
     },
     afterVisitDelay: {
       title: COPY.delay,

@@ -64,16 +64,18 @@ function SettingRows({ workspaceId, settings }: LoadedSettings) {
   const opens = (key: ChoiceKey) => ({ busy: savingKey === key, onOpen: () => setSheet({ key, open: true }) })
 
   function switchSending(enabled: boolean) {
-    const only = publishable.length === 1 ? publishable[0] : undefined
-    const surveyId = (enabled ? chosen?.id : afterVisit.surveyId) ?? only?.id ?? null
-    if (enabled && !surveyId) setSheet({ key: 'afterVisitSurvey', open: true })
-    else void saveSetting('afterVisit', { afterVisit: { ...afterVisit, enabled, surveyId } })
+    const surveyId = publishable.length === 1 ? publishable[0]?.id : undefined
+    // The rest may have been changed on another device.
+    if (!enabled || chosen) void saveSetting('afterVisit', { afterVisit: { enabled } })
+    else if (surveyId) void saveSetting('afterVisit', { afterVisit: { enabled, surveyId } })
+    else setSheet({ key: 'afterVisitSurvey', open: true })
   }
 
   function sendingHelp() {
     if (!surveys) return listFailed ? COPY.listFailed : COPY.listLoading
     if (afterVisit.enabled) return chosen ? afterVisitHelp(afterVisit.delay) : COPY.chosenIsOff
-    return publishable.length === 0 ? COPY.nonePublished : COPY.afterVisitOff
+    if (publishable.length > 0) return COPY.afterVisitOff
+    return surveys.some(({ status }) => status === 'paused') ? COPY.allPaused : COPY.nonePublished
   }
 
   return (

@@ -1,7 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { tabStore } from '@/core/local-store'
-import { holdRequests } from '@/testing/fake-server'
+import { fakeServer, holdRequests } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { type ReviewFilter, useReviewFilter } from './use-review-filter'
 import { useReviewList } from './use-review-list'
@@ -38,4 +38,26 @@ test('more reviews add only the new ones, and none once the filter has changed',
   answer({ cursor: 'third' }, pageOf(['d'], 'fourth'))
   await waitFor(() => expect(result.current.isLoadingMore).toBe(false))
   expect(result.current.page).toMatchObject({ items: [{ id: 'p' }], nextCursor: 'more' })
+})
+
+test('the inbox is read again when the panel is looked at again, as long as it was', async () => {
+  signInAs()
+  let newest = 3
+  fakeServer().answer('GET /workspace/w1/reviews', ({ query: { cursor = newest } }) => ({
+    items: [{ id: `r${cursor}` }],
+    nextCursor: Number(cursor) > 1 ? String(Number(cursor) - 1) : null,
+  }))
+  const draw = () => renderHook(() => useReviewList('w1', { state: 'hidden', stars: 0 })).result
+  const list = draw()
+  const shown = () => list.current.page?.items.map(({ id }) => id)
+  await waitFor(() => expect(shown()).toEqual(['r3']))
+  await act(() => list.current.loadMore())
+
+  newest = 4
+  vi.setSystemTime(Date.now() + 60_000)
+  window.dispatchEvent(new Event('focus'))
+  await waitFor(() => expect(shown()).toEqual(['r4', 'r3']))
+
+  const afterReply = draw()
+  await waitFor(() => expect(afterReply.current.page?.items).toHaveLength(2))
 })

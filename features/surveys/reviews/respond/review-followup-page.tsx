@@ -21,7 +21,7 @@ function FollowupForm({ workspaceId, review }: ReviewFormProps) {
   const [note, setNote] = useState(startNote)
 
   const isChanged = followupState !== startState || note.trim() !== startNote.trim()
-  // The inbox may have been open since before the other of the two was written elsewhere.
+  // The other of the two may be written elsewhere while this page is open.
   const [changesOf] = useState(() =>
     changedSince({ followupState: startState, internalNote: startNote.trim() || null }),
   )

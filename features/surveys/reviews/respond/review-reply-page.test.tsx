@@ -3,22 +3,23 @@ import { expect, test } from 'vitest'
 import { currentPlace, replace } from '@/core/router/history'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
-import type { Review } from '../../model/review'
 import { surveyReplyPath } from '../../survey-paths'
-import { stashReview } from '../review-stash'
 import { ReviewReplyPage } from './review-reply-page'
 
 const field = () => screen.getByRole<HTMLTextAreaElement>('textbox')
 const choose = (label: string) => fireEvent.click(screen.getByRole('radio', { name: new RegExp(label) }))
 
+const forAll = { public: { text: 'برای همه', at: '' } }
+const forHer = { private: { text: 'برای شما' } }
+
 test.each([
-  ['stored', undefined, 'برای همه', 'برای شما'],
-  ['typed', 'تازه', 'تازه', 'تازه'],
-])('the other kind shows its own reply beside a %s text', async (_, typed, before, after) => {
+  ['both replies', { ...forAll, ...forHer }, undefined, 'برای همه', 'برای شما'],
+  ['a private reply', forHer, undefined, '', 'برای شما'],
+  ['a public reply', forAll, undefined, 'برای همه', ''],
+  ['a typed text', { ...forAll, ...forHer }, 'تازه', 'تازه', 'تازه'],
+])('with %s, each kind shows its own reply or what was typed', async (_, replies, typed, before, after) => {
   signInAs('owner')
-  fakeServer()
-  const replies = { public: { text: 'برای همه', at: '' }, private: { text: 'برای شما' } }
-  stashReview({ id: 'r1', publicConsent: true, replies } as Review, 'w1')
+  fakeServer().answer('GET /workspace/w1/reviews', { items: [{ id: 'r1', publicConsent: true, replies }] })
   replace(surveyReplyPath('r1'))
   await expect.poll(() => currentPlace().address).toBe(surveyReplyPath('r1'))
   render(<ReviewReplyPage />)

@@ -18,17 +18,18 @@ function ReplyForm({ workspaceId, review }: ReviewFormProps) {
   const { id, comment, publicConsent, replies } = review
   const storedOf = (kind: ReplyVisibility) => replies[kind]?.text.trim() ?? ''
   const [visibility, setVisibility] = useState<ReplyVisibility>(publicConsent ? 'public' : 'private')
-  const [typed, setTyped] = useState(storedOf(visibility))
+  const [typed, setTyped] = useState<string | null>(null)
   const [isConfirming, setConfirming] = useState(false)
 
-  const text = typed.trim()
+  const shown = typed ?? storedOf(visibility)
+  const text = shown.trim()
   const isChanged = text !== storedOf(visibility)
   const { busy, write, hasChanges, sheet } = useReviewForm(workspaceId, isChanged)
   const maySend = hasChanges && text !== ''
 
-  /** What was typed is kept, but the stored reply of one kind must not take the place of the other's unseen. */
+  /** What was typed goes along. A stored reply stays with its kind: a private one must not end on the public page. */
   function choose(kind: ReplyVisibility) {
-    if (!isChanged && storedOf(kind)) setTyped(storedOf(kind))
+    if (!isChanged || !text) setTyped(null)
     setVisibility(kind)
   }
 
@@ -50,8 +51,8 @@ function ReplyForm({ workspaceId, review }: ReviewFormProps) {
         )}
         <ReviewTextField
           label={COPY.text}
-          help={COPY.counter(typed.length)}
-          value={typed}
+          help={COPY.counter(shown.length)}
+          value={shown}
           disabled={busy}
           onChange={setTyped}
         />

@@ -21,10 +21,18 @@ test.each([
   expect(fakeServer().sent()).toHaveLength(requests)
 })
 
+test('a review is read again, whatever the inbox has handed over', async () => {
+  signInAs()
+  stashReview({ id: 'r1', internalNote: 'قدیمی' } as Review, 'w1')
+  fakeServer().answer('GET /workspace/w1/reviews', { items: [{ id: 'r1', internalNote: 'تازه' }] })
+  const { result } = renderHook(() => useReview('w1', 'r1'))
+  await waitFor(() => expect(result.current.data).toEqual({ id: 'r1', internalNote: 'تازه' }))
+})
+
 test.each([
   ['its own business', 'w1', { id: 'kept', workspaceId: 'w1' }],
   ['no other business', 'w2', null],
-])('a stashed review is handed to %s', async (_, workspaceId, found) => {
+])('a stashed review that is no longer among the newest is handed to %s', async (_, workspaceId, found) => {
   signInAs()
   stashReview({ id: 'kept' } as Review, 'w1')
   fakeServer().answer(`GET /workspace/${workspaceId}/reviews`, { items: [] })
