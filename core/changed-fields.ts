@@ -14,6 +14,8 @@ export function changedSince<Fields extends object>(before: Fields) {
   }
 }
 
-/** Whether a record holds what an edit has sent, for `orAsStored`. */
-export const holdsFields = <Fields extends object>(record: Fields, sent: Partial<NoInfer<Fields>>) =>
-  Object.entries(sent).every(([field, value]) => sameJson(record[field as keyof Fields], value))
+/** Those of the wanted fields that a record does not hold; null when it holds them all. */
+export function fieldsMissing<Fields extends object>(held: Partial<Fields>, wanted: Partial<Fields>) {
+  const missing = Object.entries(wanted).filter(([field, value]) => !sameJson(held[field as keyof Fields], value))
+  return missing.length > 0 ? (Object.fromEntries(missing) as Partial<Fields>) : null
+}

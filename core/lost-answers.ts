@@ -7,8 +7,8 @@ export const isUnanswered = (error: unknown) =>
   isAppError(error) && (error.isNetworkError || error.statusCode === undefined)
 
 /**
- * For a write without an idempotency key: after a failure only the record tells what is stored. The answer may have
- * been lost, or the repetition of such a try refused. `findStored` reads the record, and gives the answer if it is what
+ * For a POST or PATCH without an idempotency key: after a failure only the record tells what is stored. The answer may
+ * have been lost, or the repetition of such a try refused. `findStored` reads the record, and gives the answer if it is what
  * was wanted; else the failure stands.
  */
 export async function orAsStored<Answer>(

@@ -1,13 +1,14 @@
 import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
-import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
+import { fakeServer, holdRequests, refusal, type SentRequest } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { type AppError, isRequestCanceled } from '../errors/app-error'
 import { ERROR_COPY } from '../errors/error-copy'
 import { logger } from '../logger'
 import { apiClient, type RequestConfig, setOfflineHandlers } from './api-client'
 import { useConnectionStore } from './connection-store'
+import { deleteRecord } from './delete-record'
 import { freshRead } from './fresh-read'
-import { createIntent, withIdempotencyKey } from './idempotency'
+import { createIntent, EarlierStored, withIdempotencyKey } from './idempotency'
 
 const failureOf = (request: Promise<unknown>) =>
   request.then(
@@ -187,7 +188,7 @@ test.each([
   ['without any secure source', () => vi.stubGlobal('crypto', undefined)],
 ])('an intent keeps its key over retries and renews it for a new body and after success, %s', async (_, prepare) => {
   prepare()
-  const intent = createIntent()
+  const intent = createIntent({ ofMany: true })
   const keys: string[] = []
   const attempt = (amount: number, succeeds: boolean) =>
     intent
@@ -205,33 +206,72 @@ test.each([
   for (const key of keys) expect(key).toMatch(/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/)
 })
 
-test('a body that was corrected after a lost answer ends in one record, and a refusal leaves nothing to correct', async () => {
-  const stored = new Map<string, number>()
-  const server = fakeServer()
-  server.answer('POST /credits', ({ headers, body }) => {
-    const key = headers.get('Idempotency-Key') as string
-    if (!stored.has(key)) stored.set(key, (body as { amount: number }).amount)
-    return stored.get(key)
-  })
-  const intent = createIntent()
-  const adjusted: number[] = []
-  const give = (amount: number, reply?: () => Response | Promise<never>) => {
-    if (reply) server.answer('POST /credits', reply, { times: 1 })
-    return intent
-      .send(
-        { amount },
-        (key) => apiClient.post<number>('/credits', { amount }, withIdempotencyKey({}, key)),
-        (found) => {
-          adjusted.push(found)
-          return amount
-        },
-      )
-      .catch(() => null)
-  }
-  const lost = () => Promise.reject(new TypeError('Failed to fetch'))
+type Line = { service: string; price: number }
+const CUT = { service: 'cut', price: 5 }
 
-  expect([await give(50, lost), await give(60)]).toEqual([null, 60])
-  expect([await give(70, () => refusal(409, 'NO')), await give(80)]).toEqual([null, 80])
-  expect(adjusted).toEqual([60])
-  expect([...stored.values()]).toEqual([60, 80])
+test.each<[string, tries: [Line, 'stored' | 'lost' | 'refused'][], wanted: Line, outcome: Line | 'earlier']>([
+  ['is written where it can be', [[CUT, 'stored']], { ...CUT, price: 6 }, { ...CUT, price: 6 }],
+  ['is told where it cannot be', [[CUT, 'stored']], { service: 'dye', price: 9 }, 'earlier'],
+  [
+    'is simply made when nothing had arrived',
+    [[CUT, 'lost']],
+    { service: 'dye', price: 9 },
+    { service: 'dye', price: 9 },
+  ],
+  [
+    'leaves nothing to correct after a refusal',
+    [[CUT, 'refused']],
+    { ...CUT, service: 'dye' },
+    { ...CUT, service: 'dye' },
+  ],
+  [
+    'may be taken back',
+    [
+      [CUT, 'lost'],
+      [{ ...CUT, price: 6 }, 'stored'],
+    ],
+    CUT,
+    CUT,
+  ],
+])('what is corrected after a lost answer %s', async (_, tries, wanted, outcome) => {
+  const records = new Map<string | null, unknown>()
+  const store = ({ headers, body }: SentRequest) => {
+    const key = headers.get('Idempotency-Key')
+    if (!records.has(key)) records.set(key, body)
+    return records.get(key) as Line
+  }
+  const server = fakeServer()
+  server.answer('POST /lines', store)
+  const intent = createIntent()
+  const send = (line: Line) =>
+    intent
+      .send(line, (key) => apiClient.post<Line>('/lines', line, withIdempotencyKey({}, key)), {
+        valuesOf: (stored) => stored,
+        update: async (stored, missing) => ({ ...stored, ...missing }),
+        fixed: ['service'],
+      })
+      .catch((error) => (error instanceof EarlierStored ? 'earlier' : 'failed'))
+
+  for (const [line, fate] of tries) {
+    const reply = (request: SentRequest) => {
+      if (fate === 'refused') return refusal(409, 'NO')
+      if (fate === 'stored') store(request)
+      return Promise.reject(new TypeError('Failed to fetch'))
+    }
+    server.answer('POST /lines', reply, { times: 1 })
+    expect(await send(line)).toBe('failed')
+  }
+  expect(await send(wanted)).toEqual(outcome)
+  expect(records.size).toBe(1)
+})
+
+test('a PUT or DELETE whose answer was lost is sent again, and a POST is not', async () => {
+  const server = fakeServer()
+  server.answer('PUT /a', 1)
+  server.refuse('DELETE /a', 404, 'GONE')
+  server.answer('POST /a')
+  for (const route of ['PUT /a', 'DELETE /a', 'POST /a']) server.cut(route, { times: 1 })
+  expect(await apiClient.put('/a', {})).toBe(1)
+  await deleteRecord('/a', 'GONE')
+  expect((await failureOf(apiClient.post('/a', {}))).isNetworkError).toBe(true)
 })

@@ -46,9 +46,15 @@ async function readBody(response: Response, request: HttpRequest) {
   return text === '' ? null : parseJson(text)
 }
 
+/** The line broke, or half an answer came. */
+const isLost = (answer: HttpAnswer | null) => !answer || (answer.ok && answer.body === undefined)
+
 /**
  * One exchange with the API, and nothing more. Resolves with null when no whole answer came in time;
  * rejects with an "AbortError" when the caller's signal cancelled it.
+ *
+ * A PUT or DELETE does no more when it comes twice (RFC 9110, 9.2.2), so an answer that the line has lost is fetched by
+ * sending it again.
  */
 export async function sendHttp(request: HttpRequest): Promise<HttpAnswer | null> {
   const { method, url, params, signal, timeout = REQUEST_TIMEOUT_MS } = request
@@ -61,22 +67,30 @@ export async function sendHttp(request: HttpRequest): Promise<HttpAnswer | null>
   signal?.addEventListener('abort', abort)
   if (signal?.aborted) abort()
 
-  try {
-    const response = await fetch(apiUrl(url, params), {
-      method: method.toUpperCase(),
-      headers,
-      body,
-      signal: exchange.signal,
-    })
-    return {
-      ok: response.ok,
-      status: response.status,
-      headers: response.headers,
-      body: await readBody(response, request),
+  async function ask(): Promise<HttpAnswer | null> {
+    try {
+      const response = await fetch(apiUrl(url, params), {
+        method: method.toUpperCase(),
+        headers,
+        body,
+        signal: exchange.signal,
+      })
+      return {
+        ok: response.ok,
+        status: response.status,
+        headers: response.headers,
+        body: await readBody(response, request),
+      }
+    } catch {
+      if (signal?.aborted) throw new DOMException('The request was cancelled', 'AbortError')
+      return null
     }
-  } catch {
-    if (signal?.aborted) throw new DOMException('The request was cancelled', 'AbortError')
-    return null
+  }
+
+  try {
+    const answer = await ask()
+    const mayComeTwice = method === 'put' || method === 'delete'
+    return mayComeTwice && isLost(answer) && !exchange.signal.aborted ? await ask() : answer
   } finally {
     clearTimeout(timer)
     signal?.removeEventListener('abort', abort)

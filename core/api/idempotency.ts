@@ -1,5 +1,7 @@
 import { useState } from 'react'
+import { changedSince, fieldsMissing } from '../changed-fields'
 import { isAppError } from '../errors/app-error'
+import { sameJson } from '../same-json'
 import { uuid } from '../uuid'
 import type { RequestConfig } from './api-client'
 
@@ -21,39 +23,70 @@ export function isIdempotencyInProgressError(error: unknown): boolean {
 const isRefusal = (error: unknown) =>
   isAppError(error) && Math.floor((error.statusCode ?? 0) / 100) === 4 && !isIdempotencyInProgressError(error)
 
+/** What a form declares about its record, which an earlier try may have made before the form was corrected. */
+interface Correction<Values, Result> {
+  /** The record as the form's values. What it does not tell is left out, and counts as missing. */
+  valuesOf?: (stored: Result) => Partial<Values>
+  /** Writes the corrections that the record misses. */
+  update?: (stored: Result, missing: Partial<Values>) => Promise<Result>
+  /** What `update` cannot write. */
+  fixed?: (keyof Values)[]
+}
+
+/** The record of an earlier try stands, without the corrections. `useSave` says so, and goes on with that record. */
+export class EarlierStored extends Error {
+  constructor(readonly stored: unknown) {
+    super('An earlier try was stored')
+  }
+}
+
+function corrected<Values extends object, Result>(
+  stored: Result,
+  corrections: Partial<Values>,
+  { valuesOf, update, fixed = [] }: Correction<Values, Result>,
+) {
+  const missing = fieldsMissing<Values>(valuesOf?.(stored) ?? {}, corrections)
+  if (!missing) return stored
+  if (!update || fixed.some((field) => field in missing)) throw new EarlierStored(stored)
+  return update(stored, missing)
+}
+
 /**
- * One key for one thing the user means to do: `intent.send(body, (key) => ordersApi.addItem(body, key))`.
- * Trying the same body again repeats the key, so a write whose answer was lost is not made twice.
+ * One key for one thing the user means to do: `intent.send(line, (key) => ordersApi.addItem(line, key), correction)`.
+ * The key is repeated until there is an answer, so a write whose answer was lost is not made twice.
  *
- * A body that was corrected after a lost answer keeps the key as well if there is an `adjust`. The server then does
- * the corrected one, or answers with the record that the first try has made; `adjust` gets the record and makes it
- * what is wanted now. Without `adjust` a changed body is another thing to do, with a key of its own.
+ * The values may be corrected between two tries. The server then does the corrected ones, or answers with the record of
+ * the first try, and only the record tells which. Whatever was corrected is therefore looked for in it, and written if
+ * it is missing; what cannot be written ends in `EarlierStored`. So no correction is dropped without a word.
  *
  * This rests on a server that compares the keys and not the bodies. For one that refuses a changed body under a known
- * key, send the first body once more here after that refusal, and hand its answer to `adjust`.
+ * key, send the first values once more here after that refusal.
+ *
+ * `ofMany`: for whoever does one thing after the other, such as a client. Other values are then another thing to do.
  */
-export function createIntent() {
-  let pending: { bodyText: string | undefined; key: string; isCorrected: boolean } | null = null
+export function createIntent({ ofMany = false } = {}) {
+  let pending: { key: string; first: object; changesIn: (values: object) => object } | null = null
 
   return {
-    async send<Result>(
-      body: unknown,
+    async send<Values extends object, Result>(
+      values: Values,
       write: (key: string) => Promise<Result>,
-      adjust?: (stored: Result) => Result | Promise<Result>,
+      correction: Correction<Values, Result> = {},
     ): Promise<Result> {
-      const bodyText = JSON.stringify(body)
-      const isChanged = pending !== null && pending.bodyText !== bodyText
-      if (!pending || (isChanged && !adjust)) pending = { bodyText, key: createIdempotencyKey(), isCorrected: false }
-      if (isChanged && adjust) pending.isCorrected = true
-
+      const isOther = ofMany && !sameJson(pending?.first, values)
+      if (!pending || isOther)
+        pending = { key: createIdempotencyKey(), first: values, changesIn: changedSince<object>(values) }
       const sent = pending
+      const corrections: Partial<Values> = sent.changesIn(values)
+      const isCorrected = Object.keys(corrections).length > 0
       try {
         const stored = await write(sent.key)
-        const result = sent.isCorrected && adjust ? await adjust(stored) : stored
+        const result = isCorrected ? await corrected(stored, corrections, correction) : stored
         if (pending === sent) pending = null
         return result
       } catch (error) {
-        if (pending === sent && !sent.isCorrected && isRefusal(error)) pending = null
+        const isOver = error instanceof EarlierStored || (!isCorrected && isRefusal(error))
+        if (pending === sent && isOver) pending = null
         throw error
       }
     },
@@ -67,6 +100,6 @@ export function createIntent() {
 export type Intent = ReturnType<typeof createIntent>
 
 /** A `createIntent` that lives as long as the component. */
-export function useIntent() {
-  return useState(createIntent)[0]
+export function useIntent(options?: Parameters<typeof createIntent>[0]) {
+  return useState(() => createIntent(options))[0]
 }

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { INLINE_ERROR_COPY } from '@/core/errors/error-copy'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
@@ -31,8 +30,6 @@ test('one device is signed out while the buttons of all wait, and one that is go
   await expect.poll(() => row('اپ اندروید').getByRole('button').isEnabled()).toBe(true)
 
   await panel.control.fault({ method: 'DELETE', path: `${SESSIONS}/:jti`, do: 'cut-after' })
-  await row('اپ اندروید').getByRole('button').click()
-  await expect.poll(() => toastsOf(page)).toContain(INLINE_ERROR_COPY.offline)
   await row('اپ اندروید').getByRole('button').click()
   await row('اپ اندروید').waitFor({ state: 'detached' })
 })

@@ -101,8 +101,6 @@ test.each([
   const question = page.locator('[data-slot=sheet-step]')
   await panel.control.fault({ method: 'DELETE', path: '/working-hours/:id', do: 'broken-body' })
   await button(question, 'باز کردن ساعت').click()
-  await page.locator('[data-sonner-toast][data-type=error]').waitFor()
-  await button(question, 'باز کردن ساعت').click()
   await expect.poll(() => toastsOf(page)).toContain('ساعت باز شد')
   await hatched.waitFor({ state: 'detached' })
   await page.getByRole('dialog').waitFor({ state: 'detached' })

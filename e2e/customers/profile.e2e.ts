@@ -63,14 +63,12 @@ test('the online booking switch returns when the server fails, and holds when it
   expect(await allowed.isChecked()).toBe(false)
 })
 
-test('a delete whose answer was lost can be finished', async () => {
+test('a delete whose answer was lost is done', async () => {
   const page = await panel.open(`/customers/${withoutVisits.id}`, PHONE)
   await page.getByRole('button', { name: 'بیشتر', exact: true }).click()
   await page.getByRole('menuitem', { name: 'حذف مشتری' }).click()
   const confirm = page.getByRole('dialog').getByRole('button', { name: 'حذف مشتری' })
   await panel.control.fault({ method: 'DELETE', path: '/customers/workspaces/:id/:customer', do: 'broken-body' })
-  await confirm.click()
-  await expect.poll(() => toastsOf(page)).toContain('مشتری حذف نشد. دوباره امتحان کنید.')
   await confirm.click()
   await page.getByRole('heading', { name: '۲۹ مشتری' }).waitFor()
 })

@@ -1,10 +1,12 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { toPersianDigits } from '@/core/digits'
+import { orderItemPath, orderPath } from '@/features/orders/order-paths'
 import { appointments } from '@/server/records/appointments'
 import { invoices } from '@/server/records/invoices'
+import { orders } from '@/server/records/orders'
 import { services } from '@/server/records/services'
-import { CATEGORIES, CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
+import { CATEGORIES, CUSTOMERS, SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
 import { choose, goBack } from '../booking/controls'
 import { PHONE } from '../support/browser'
 import { button } from '../support/controls'
@@ -110,4 +112,33 @@ test('what is corrected after a lost answer stays one record, as it is wanted no
   await button(page, 'صدور فاکتور').click()
   await expect.poll(() => toastsOf(page)).toContain('درخواست قبلی‌تان ثبت شده بود')
   expect(panel.store.list(invoices, { workspaceId, customerId: customer.id })).toHaveLength(1)
+})
+
+test('a correction that the stored record can no longer take is told', async () => {
+  const page = await panel.open(`/appointments/new?customerId=${customer.id}&date=1405-09-20&time=10:00`, PHONE)
+  await fillBooking(page)
+  await loseAnswer('/appointments')
+  await pressInVain(page, 'ثبت نوبت')
+  await goBack(page)
+  await goBack(page)
+  await button(page, 'تغییر').click()
+  await page.getByLabel('قیمت').fill('900000')
+  await button(page, 'ادامه').click()
+  await button(page, 'ادامه').click()
+  await button(page, 'ثبت نوبت').click()
+  await expect.poll(() => addressOf(page)).toBe('/calendar')
+  expect(await toastsOf(page)).toContain('درخواست قبلی‌تان ثبت شده بود')
+
+  const { orderId } = VISITS.laterToday
+  await page.goto(orderItemPath(orderId))
+  await button(page, SERVICES.haircut.name).click()
+  await loseAnswer('/orders/:id/items')
+  await pressInVain(page, 'افزودن خدمت')
+  await button(page, /تغییر خدمت/).click()
+  await button(page, SERVICES.threading.name).click()
+  await button(page, 'افزودن خدمت').click()
+  await expect.poll(() => addressOf(page)).toBe(orderPath(orderId))
+  expect(await toastsOf(page)).toEqual(['درخواست قبلی‌تان ثبت شده بود'])
+  const { items } = panel.store.get(orders, orderId)!
+  expect(items.at(-1)).toMatchObject({ serviceId: SERVICES.haircut.id, unitPrice: 650_000 })
 })

@@ -87,7 +87,7 @@ describe('the gallery', () => {
 
   test('shows both photos when a replaced one cannot be deleted, and one after the next try', async () => {
     const { page, before } = await openGallery(PHONE)
-    await panel.control.fault({ method: 'DELETE', path: `${API}/gallery/:key`, do: 'cut-before' })
+    await panel.control.fault({ method: 'DELETE', path: `${API}/gallery/:key`, do: 'cut-before', times: 2 })
     await openPhoto(page)
     await pickAndCrop(page, 'جایگزینی عکس', await photoFile(page))
     await expect.poll(() => toastsOf(page)).toEqual(['عکس حذف نشد. دوباره امتحان کنید.'])
@@ -105,7 +105,7 @@ describe('the gallery', () => {
     const { page, before } = await openGallery()
     const photo = await photoFile(page)
     await panel.control.fault({ method: 'POST', path: `${API}/gallery/confirm`, do: 'cut-after' })
-    await panel.control.fault({ method: 'DELETE', path: `${API}/gallery/:key`, do: 'cut-after' })
+    await panel.control.fault({ method: 'DELETE', path: `${API}/gallery/:key`, do: 'cut-after', times: 2 })
     await panel.control.fault({ method: 'GET', path: API, do: 'cut-before', times: 'always' })
     await pickAndCrop(page, 'افزودن عکس', photo)
     await toastShows(page, 'عکس آپلود نشد. دوباره امتحان کنید.')

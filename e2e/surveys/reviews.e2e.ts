@@ -69,7 +69,7 @@ test('a reply is written and deleted, a follow-up noted, and each returns to the
   await page.getByLabel('متن پاسخ').fill(' ببخشید که معطل شدید. ')
   expect(await seriousFindings(page)).toEqual([])
 
-  await panel.control.fault({ path: '/workspace/:id/reviews/:review/reply', do: 'cut-before' })
+  await panel.control.fault({ path: '/workspace/:id/reviews/:review/reply', do: 'cut-before', times: 2 })
   await button(page, 'ثبت پاسخ').click()
   await expect.poll(() => toastsOf(page)).toHaveLength(1)
   await button(page, 'ثبت پاسخ').click()

@@ -93,7 +93,7 @@ test('map links are checked, kept through a failure, and sent trimmed', async ()
   expect([await seriousFindings(page), await saves()]).toEqual([[], []])
 
   await field.fill(' https://example.com/p ')
-  await panel.control.fault({ ...SAVE, do: 'cut-before' })
+  await panel.control.fault({ ...SAVE, do: 'cut-before', times: 2 })
   await field.press('Enter')
   await expect.poll(() => toastsOf(page)).toHaveLength(1)
   await row(page, 'ذخیرهٔ لینک‌ها').click()

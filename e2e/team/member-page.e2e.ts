@@ -59,7 +59,7 @@ test('the online switches show what the server holds, also when a write or the n
   expect(await returningOnly.isChecked()).toBe(true)
 })
 
-test('a refused or unanswered removal keeps the question open; after a good one, back leads to neither the member nor the list again', async () => {
+test('a refused removal keeps the question open; after one that was done, answered or not, back leads to neither the member nor the list again', async () => {
   const page = await panel.open('/tools', PHONE)
   await page.locator(`main a[href="${LIST}"]`).click()
   await page.getByRole('link', { name: staff.fullName }).click()
@@ -72,8 +72,6 @@ test('a refused or unanswered removal keeps the question open; after a good one,
   await confirm.click()
   await expect.poll(() => toastsOf(page)).toEqual([ERROR_COPY.unknown])
   await panel.control.fault({ method: 'DELETE', path: `${USERS}/:userId`, do: 'cut-after' })
-  await confirm.click()
-  await expect.poll(() => panel.control.requests(`DELETE ${USERS}/:userId`)).toHaveLength(2)
   await confirm.click()
   await expect.poll(() => page.getByRole('link', { name: /0912/ }).count()).toBe(6)
   expect(await page.getByText(staff.fullName).count()).toBe(0)

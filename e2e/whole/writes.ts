@@ -31,7 +31,9 @@ export const answersLost =
       const [method = '', path = ''] = route.split(' ')
       // Always, since Chromium itself repeats a request whose connection breaks.
       const cut = await control.fault({ method, path, do: 'cut-after', times: 'always' })
-      await Promise.all([page.waitForEvent('requestfailed', (sent) => isRequestOf(sent, method, path)), next?.()])
+      let losses = method === 'PUT' || method === 'DELETE' ? 2 : 1
+      const isLastLoss = (sent: Request) => isRequestOf(sent, method, path) && --losses === 0
+      await Promise.all([page.waitForEvent('requestfailed', isLastLoss), next?.()])
       await cut.clear()
       next = again
     }

@@ -87,10 +87,12 @@ test('a member records a few hours herself, once although an answer is lost; a l
   await button(page, 'افزودن مرخصی').waitFor()
   expect(await rowsOf(leave(page))).toEqual([someHours, wholeDay])
 
-  await panel.control.fault({ method: 'DELETE', path: '/working-hours/:id', do: 'cut-before' })
+  await panel.control.fault({ method: 'DELETE', path: '/working-hours/:id', do: 'cut-before', times: 2 })
   const slowRead = await panel.control.fault({ path: '/working-hours', do: 'hold' })
   await button(page, 'برداشتن مرخصی پنج‌شنبه ۲۱ آبان').click()
-  await expect.poll(() => panel.control.requests('DELETE /working-hours/:id')).toMatchObject([{ status: 0 }])
+  await expect
+    .poll(() => panel.control.requests('DELETE /working-hours/:id'))
+    .toMatchObject([{ status: 0 }, { status: 0 }])
   expect(await rowsOf(leave(page))).toEqual([someHours])
   await slowRead.clear()
   await expect.poll(() => toastsOf(page)).toContain('مرخصی برداشته نشد.')
@@ -121,14 +123,14 @@ test.each([PHONE, DESKTOP])(
     expect(await seriousFindings(page)).toEqual([])
 
     await pickTime(page, 'تا', '۱۳:۰۰')
-    await panel.control.fault({ method: 'PUT', path: WEEK, do: 'cut-before' })
+    await panel.control.fault({ method: 'PUT', path: WEEK, do: 'cut-before', times: 2 })
     await save()
     await editor.getByRole('alert').waitFor()
     await save()
     await expect.poll(() => toastsOf(page)).toContain('ساعات کاری شنبه ذخیره شد')
     await editor.waitFor({ state: 'detached' })
     expect(await saturday(page).innerText()).toContain('۰۹:۰۰ تا ۱۳:۰۰، ۱۹:۰۰ تا ۲۲:۰۰')
-    expect(await panel.control.requests(`PUT ${WEEK}`)).toHaveLength(2)
+    expect(await panel.control.requests(`PUT ${WEEK}`)).toHaveLength(3)
     // After the lost answer by the save and by the list, and not after the good one.
     expect(await panel.control.requests(`GET ${WEEK}`)).toHaveLength(3)
   },

@@ -110,7 +110,7 @@ test('closing a day after a half-done opening switches off what that opening wro
   expect(await storedHours(FRIDAY)).toEqual(['10:00-14:00 off', '14:00-16:00 off'])
 })
 
-test('a removed range asks before it is left, and a delete whose answer was lost does not block the next save', async () => {
+test('a removed range asks before it is left, and is gone although the answer was lost', async () => {
   const page = await panel.open(LIST, PHONE)
   await page.getByRole('link', { name: /^پنج‌شنبه/ }).click()
   await button(page, 'حذف').first().click()
@@ -118,9 +118,7 @@ test('a removed range asks before it is left, and a delete whose answer was lost
   await button(page, 'خروج بدون ذخیره').waitFor()
   await page.keyboard.press('Escape')
 
-  await loseAnswerOf('DELETE', '/working-hours/:id')
-  await save(page)
-  await formError(page).waitFor()
+  await panel.control.fault({ method: 'DELETE', path: '/working-hours/:id', do: 'cut-after' })
   await save(page)
   await expect.poll(() => addressOf(page)).toBe(LIST)
   expect(await storedHours(THURSDAY)).toEqual(['14:00-20:00'])
@@ -178,7 +176,7 @@ test('days off are added, removed, brought back, and a partial removal tells wha
   await button(page, 'برگرداندن').click()
   await expect.poll(() => rowsOf(daysOff(page))).toEqual(threeDays)
 
-  await panel.control.fault({ method: 'DELETE', path: '/working-hours/:id', do: 'cut-before' })
+  await panel.control.fault({ method: 'DELETE', path: '/working-hours/:id', do: 'status', status: 500 })
   await button(page, /^برداشتن تعطیلی/).press('Enter')
   await expect.poll(() => toastsOf(page)).toContain('۲ روز برداشته شد و ۱ روز هنوز تعطیل است.')
   expect(await rowsOf(daysOff(page))).toHaveLength(1)

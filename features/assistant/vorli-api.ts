@@ -1,4 +1,5 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
+import { deleteRecord } from '@/core/api/delete-record'
 import { createIdempotencyKey, IDEMPOTENCY_HEADER, withIdempotencyKey } from '@/core/api/idempotency'
 import { readFields, readList } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
@@ -107,7 +108,7 @@ export const agentApi = {
     ),
 
   deleteDocument: (workspaceId: string, documentId: string) =>
-    reported(() => apiClient.delete(documentsPath(workspaceId) + restPath`/${documentId}`)),
+    reported(() => deleteRecord(documentsPath(workspaceId) + restPath`/${documentId}`, 'KNOWLEDGE_DOCUMENT_NOT_FOUND')),
 
   async getPlan(workspaceId: string, planId: string) {
     const plan = parsePlanView(named(await apiClient.get(planPath(workspaceId, planId)), 'plan'))

@@ -66,9 +66,9 @@ function readCustomerPage(answer: Partial<CustomerPage> | undefined): CustomerPa
 }
 
 /** Sending the same person again after a lost answer repeats the key, whichever screen does it. */
-const createCustomerIntent = createIntent()
+const createCustomerIntent = createIntent({ ofMany: true })
 /** A batch whose answer was lost would be counted as "all were in the list" when it is sent again. */
-const importIntent = createIntent()
+const importIntent = createIntent({ ofMany: true })
 
 export const customersApi = {
   getCustomers: (workspaceId: string, page = 1, limit = 10, search = '') =>

@@ -1,6 +1,7 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
 import { authorizedFetch } from '@/core/api/authorized-fetch'
 import { noteWrite } from '@/core/api/changes'
+import { deleteRecord } from '@/core/api/delete-record'
 import type { ApiEnvelope } from '@/core/api/envelope'
 import { formatError } from '@/core/api/format-error'
 import { type HttpAnswer, REQUEST_TIMEOUT_MS } from '@/core/api/http'
@@ -193,8 +194,9 @@ export const ordersApi = {
     }),
 
   deleteOrderItem: (orderId: string, itemId: string, workspaceId?: string) =>
-    reported(async () => {
-      await apiClient.delete(restPath`/orders/${orderId}/items/${itemId}`, forLine(workspaceId))
+    reported(() => {
+      const path = restPath`/orders/${orderId}/items/${itemId}`
+      return deleteRecord(path, 'ORDER_ITEM_NOT_FOUND', inWorkspace(workspaceId).params)
     }),
 
   createOrder: (body: OrderCreateBody, { idempotencyKey }: { idempotencyKey: string }) =>

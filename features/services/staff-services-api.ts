@@ -1,4 +1,5 @@
 import { apiClient } from '@/core/api/api-client'
+import { deleteRecord } from '@/core/api/delete-record'
 import { readList, required } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
 import { ERROR_COPY } from '@/core/errors/error-copy'
@@ -41,9 +42,7 @@ export const staffServicesApi = {
     return (await apiClient.post<Nested<{ staffServices: StaffService[] }>>(path, body))?.data
   },
 
-  async removeStaffFromService(workspaceId: string, id: string) {
-    await apiClient.delete(rowPath(workspaceId, id))
-  },
+  removeStaffFromService: (workspaceId: string, id: string) => deleteRecord(rowPath(workspaceId, id), 'NOT_FOUND'),
 
   toggleStatus: async (workspaceId: string, id: string) =>
     readRow(await apiClient.patch(`${rowPath(workspaceId, id)}/toggle-status`)),

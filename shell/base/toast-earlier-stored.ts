@@ -5,5 +5,5 @@ const COPY = {
   hint: 'تغییری که بعد از آن دادید ثبت نشد. آنچه ثبت شده را ببینید.',
 }
 
-/** For an intent whose first try had been stored, its answer lost, when the record cannot be made what is wanted now. */
+/** For a first try that had been stored, its answer lost, when the record cannot be made what is wanted now. */
 export const toastEarlierStored = () => toast.warning(COPY.title, { description: COPY.hint, duration: 8000 })

@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { takeFailure } from '@/core/api/handle-api-error'
+import { EarlierStored } from '@/core/api/idempotency'
 import { type FailureWords, tellFailure } from '@/core/api/tell-failure'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { isUnanswered } from '@/core/lost-answers'
 import { currentPlace } from '@/core/router/history'
 import { usePlace } from '@/core/router/route-context'
+import { toastEarlierStored } from './toast-earlier-stored'
 import { isSamePage } from './use-form-exit'
 
 export interface SaveOptions<Result> {
@@ -63,7 +65,7 @@ export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
     setFailure(null)
     setProgress({ stage: 'saving' })
     try {
-      const result = await write()
+      const result = await write().catch(goOnWithEarlier<Result>)
       setUnsure(false)
       finish(result !== false && options.onSaved ? { stage: 'saved', result } : { stage: 'editing' })
       return result !== false
@@ -85,6 +87,13 @@ export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
     isUnsure,
     save,
   }
+}
+
+/** What was corrected came too late, but there is a record: for the form that is a save. */
+function goOnWithEarlier<Result>(error: unknown) {
+  if (!(error instanceof EarlierStored)) throw error
+  toastEarlierStored()
+  return error.stored as Result
 }
 
 /** Whether the user has left: a page stays drawn until the next one's code is there. */

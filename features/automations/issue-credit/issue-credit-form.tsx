@@ -16,25 +16,17 @@ import { FieldSet } from '@/kit/forms/field'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
 import { FlowPage } from '@/shell/base/flow-page'
-import { toastEarlierStored } from '@/shell/base/toast-earlier-stored'
 import { useFormPage } from '@/shell/base/use-form-page'
 import { CREDIT_COPY } from '../credit-copy'
 import { CreditTicket } from '../credit-ticket'
 import { buildCreditPreview } from '../credit-wording'
-import type { CreditIssueBody, CustomerCredit } from '../customer-credit'
 import { customerCreditsApi } from '../customer-credits-api'
 import { WalletBalance } from '../wallet-balance'
 import { CreditTermRows } from './credit-term-rows'
 import { CreditValueFields } from './credit-value-fields'
 import { ISSUE_COPY, KIND_COPY } from './issue-credit-copy'
-import { ISSUE_CREDIT_DEFAULTS, type IssueDraft, issueCreditSchema, toIssueBody } from './issue-credit-values'
+import { ISSUE_CREDIT_DEFAULTS, type IssueDraft, issueCreditSchema, termsOf, toIssueBody } from './issue-credit-values'
 import { useCreditCatalog } from './use-credit-catalog'
-
-/** By what the customer gets; its conditions can be seen on the profile. */
-const isCreditOf = (issued: CustomerCredit, body: CreditIssueBody) =>
-  (['kind', 'amount', 'percentage'] as const).every(
-    (field) => (issued[field] ?? null) === ((body as Partial<CustomerCredit>)[field] ?? null),
-  )
 
 export function IssueCreditForm({ workspaceId, customerId }: { workspaceId: string; customerId: string }) {
   const customer = useSWR(customerKey(workspaceId, customerId), ([, workspace, id]) =>
@@ -68,17 +60,12 @@ export function IssueCreditForm({ workspaceId, customerId }: { workspaceId: stri
     void save(async () => {
       const body = toIssueBody(values, catalog.lookup)
       // The title is left out of the intent: it follows the service list, which may arrive between two tries.
-      let isAsWanted = true
       await intent.send(
         { ...body, title: null },
         (idempotencyKey) => customerCreditsApi.issueCredit(workspaceId, customerId, body, { idempotencyKey }),
-        (issued) => {
-          isAsWanted = isCreditOf(issued, body)
-          return issued
-        },
+        { valuesOf: termsOf },
       )
-      if (isAsWanted) toast.success(KIND_COPY[values.kind].issued, { description: customer.data?.fullName })
-      else toastEarlierStored()
+      toast.success(KIND_COPY[values.kind].issued, { description: customer.data?.fullName })
     })
   }
 

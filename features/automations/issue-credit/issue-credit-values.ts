@@ -1,7 +1,7 @@
 import { startOfDay } from '@/core/dates/days'
 import { tehranNow } from '@/core/dates/tehran'
 import { buildCreditPreview, type CreditFormValues, type CreditNameLookup } from '../credit-wording'
-import type { CreditIssueBody } from '../customer-credit'
+import type { CreditIssueBody, CustomerCredit } from '../customer-credit'
 import { ISSUE_RULE_COPY } from './issue-credit-copy'
 
 export interface IssueCreditValues extends CreditFormValues {
@@ -89,6 +89,21 @@ export function toIssueBody(values: CreditFormValues, lookup: CreditNameLookup):
     applyServiceId: applyTarget === 'service' ? values.applyServiceId : null,
     applyCategoryId: applyTarget === 'category' ? values.applyCategoryId : null,
     expiresAt,
+  }
+}
+
+/** An issued credit in the words of `toIssueBody`. */
+export function termsOf({ kind, ...credit }: CustomerCredit) {
+  const { amount, description, expiresAt } = credit
+  if (kind === 'wallet') return { kind, amount: amount ?? 0, description, expiresAt }
+  return {
+    ...credit,
+    kind,
+    title: null,
+    requiredServiceId: credit.requiredService?.id ?? null,
+    requiredCategoryId: credit.requiredCategory?.id ?? null,
+    applyServiceId: credit.applyService?.id ?? null,
+    applyCategoryId: credit.applyCategory?.id ?? null,
   }
 }
 

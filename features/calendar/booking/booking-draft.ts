@@ -4,7 +4,7 @@ import type { Service } from '@/features/services/service'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
 import { formatDuration } from '@/kit/format/duration'
 import { readAmount } from '@/kit/format/numbers'
-import { type AppointmentCreateBody, minutesAfter } from '../appointment'
+import { type Appointment, type AppointmentCreateBody, minutesAfter } from '../appointment'
 import type { AppointmentFormValues, ServiceRow } from './appointment-schema'
 
 export type BookingDraft = Pick<AppointmentFormValues, 'services' | 'notes' | 'sendNotif' | 'credit'>
@@ -76,4 +76,17 @@ export function toCreateBody(values: AppointmentFormValues): AppointmentCreateBo
     ...(notes && { notes }),
   }))
   return { customerId, startTime, endTime, notes, services, sendNotif, ...getChoiceBody(credit) }
+}
+
+/** What can be read both in a booking and in its visit. Where nobody was `asked` for, whoever was free took the service. */
+export function visitOf(visit: Appointment | AppointmentCreateBody, asked: AppointmentCreateBody) {
+  const { customerId, startTime, endTime, notes = '' } = visit
+  const services = visit.services.map(({ serviceId, staffId, price, duration, notes = '' }, index) => ({
+    serviceId,
+    staffId: asked.services[index]?.staffId && staffId,
+    price,
+    duration,
+    notes,
+  }))
+  return { customerId, startTime: startTime.slice(0, 16), endTime: endTime.slice(0, 16), notes, services }
 }

@@ -4,6 +4,7 @@ import { readJalaliDateTime } from '@/core/dates/wire'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useRedo } from '@/device/redo'
+import { NO_CREDIT } from '@/features/automations/credit-choice'
 import { customerConflictOf } from '@/features/customers/customer'
 import { useCustomersStore } from '@/features/customers/customers-store'
 import { useServices } from '@/features/services/use-services'
@@ -11,16 +12,15 @@ import { ErrorState } from '@/kit/feedback/error-state'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { FlowPage } from '@/shell/base/flow-page'
 import { previousRoute } from '@/shell/base/route-history'
-import { toastEarlierStored } from '@/shell/base/toast-earlier-stored'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useFormPage } from '@/shell/base/use-form-page'
-import type { Appointment, AppointmentCreateBody } from '../appointment'
+import type { AppointmentCreateBody } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
 import { useAppointmentsStore } from '../appointments-store'
 import { AppointmentForm } from './appointment-form'
 import type { AppointmentFormValues } from './appointment-schema'
 import { BOOKING_COPY, type BookingStep } from './booking-copy'
-import { draftOfBody, toCreateBody } from './booking-draft'
+import { draftOfBody, toCreateBody, visitOf } from './booking-draft'
 import { BookingErrorBoundary } from './booking-error-boundary'
 
 export function NewAppointmentPage() {
@@ -46,22 +46,6 @@ export function NewAppointmentPage() {
       )}
     </BookingErrorBoundary>
   )
-}
-
-/** A visit that an earlier try has booked is moved; another customer or other services it cannot get. */
-function asWanted(booked: Appointment, wanted: AppointmentCreateBody, workspaceId: string) {
-  const { startTime, endTime, notes, sendNotif } = wanted
-  const isSameVisit =
-    booked.customerId === wanted.customerId &&
-    booked.services.length === wanted.services.length &&
-    wanted.services.every(({ serviceId, staffId }) =>
-      booked.services.some((line) => line.serviceId === serviceId && (!staffId || line.staffId === staffId)),
-    )
-  const timesOf = (visit: Pick<Appointment, 'startTime' | 'endTime' | 'notes'>) =>
-    [visit.startTime.slice(0, 16), visit.endTime.slice(0, 16), visit.notes ?? ''].join()
-  if (!isSameVisit) toastEarlierStored()
-  if (!isSameVisit || timesOf(booked) === timesOf(wanted)) return booked
-  return appointmentsApi.updateAppointment(workspaceId, booked.id, { startTime, endTime, notes, sendNotif })
 }
 
 interface NewAppointmentProps {
@@ -95,13 +79,22 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
 
   async function createAppointment(values: AppointmentFormValues) {
     const body = toCreateBody(values)
-    const appointment = await intent.send(
-      body,
-      (idempotencyKey) => appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey }),
-      (booked) => asWanted(booked, body, workspaceId),
+    const { startTime, endTime, notes, sendNotif } = body
+    await intent.send(
+      { ...visitOf(body, body), credit: values.credit ?? NO_CREDIT },
+      async (idempotencyKey) => {
+        const booked = await appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey })
+        await redo?.settle(booked.id)
+        useAppointmentsStore.getState().addAppointment(booked)
+        return booked
+      },
+      {
+        valuesOf: (booked) => visitOf(booked, body),
+        update: ({ id }) =>
+          appointmentsApi.updateAppointment(workspaceId, id, { startTime, endTime, notes, sendNotif }),
+        fixed: ['customerId', 'services', 'credit'],
+      },
     )
-    await redo?.settle(appointment.id)
-    useAppointmentsStore.getState().addAppointment(appointment)
   }
 
   function goBack() {

@@ -1,7 +1,6 @@
 import { tellFailure } from '@/core/api/tell-failure'
 import { formatPersianDateWithContext, formatPersianTime } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
-import { orAsStored } from '@/core/lost-answers'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { Appointment } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
@@ -17,13 +16,7 @@ export const spanText = ({ startTime, endTime }: Span) =>
 export async function moveAppointment(appointment: Appointment, to: Span, sendNotif: boolean) {
   const write = ({ startTime, endTime }: Span) => {
     const { workspaceId, id } = appointment
-    return orAsStored(
-      appointmentsApi.updateAppointment(workspaceId, id, { startTime, endTime, sendNotif }),
-      async () => {
-        const stored = await appointmentsApi.getAppointmentById(workspaceId, id)
-        return stored.startTime.slice(0, 16) === startTime.slice(0, 16) && stored
-      },
-    )
+    return appointmentsApi.updateAppointment(workspaceId, id, { startTime, endTime, sendNotif })
   }
 
   const undo = () =>

@@ -64,7 +64,7 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
   const overlapsAt = (start: string) => findOverlappingAppointments(dayAppointments ?? [], appointment, spanAt(start))
   const overlaps = overlapsAt(time)
 
-  const { busy, save, sheet } = useFormPage({
+  const { busy, isUnsure, save, sheet } = useFormPage({
     isDirty: isChanged || !notify,
     exit: '/calendar',
     toastText: COPY.moveFailed,
@@ -121,7 +121,7 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
           size="lg"
           className="h-auto min-h-13 whitespace-normal px-4"
           busy={busy}
-          disabled={!isChanged || isLocked}
+          disabled={isLocked || !(isChanged || isUnsure)}
           onClick={() => save(() => moveAppointment(appointment, spanAt(time), notify))}
         >
           {busy ? COPY.saving : moveLabel}

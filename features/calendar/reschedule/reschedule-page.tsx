@@ -1,6 +1,7 @@
 import { useQuery } from '@/core/router'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { VISITS } from '@/features/orders/visit-sources'
 import { WEEKDAYS } from '@/features/working-hours/working-hours'
 import { workingHoursApi } from '@/features/working-hours/working-hours-api'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -27,7 +28,7 @@ async function readVisitAndHours(workspaceId: string, appointmentId: string) {
 export function ReschedulePage() {
   const id = useQuery().get('id') || null
   const exit = useFormExit('/calendar')
-  const { status, data, reload } = useRead(readVisitAndHours, useWorkspaceId(), id)
+  const { status, data, reload } = useLiveRead(VISITS, readVisitAndHours, useWorkspaceId(), id)
 
   function body() {
     if (!id) return <ErrorState title={COPY.noId} body={COPY.noIdHint} onRetry={() => exit()} />

@@ -1,8 +1,7 @@
 import { useMemo } from 'react'
-import { changedSince, holdsFields } from '@/core/changed-fields'
+import { changedSince } from '@/core/changed-fields'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { keepAnswer } from '@/core/follow-changes'
-import { orAsStored } from '@/core/lost-answers'
 import { useQuery } from '@/core/router'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -11,7 +10,7 @@ import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
-import { type Customer, customerPath } from '../customer'
+import { customerPath } from '../customer'
 import { customerKey } from '../customer-keys'
 import { customersApi } from '../customers-api'
 import { CUSTOMERS_COPY } from '../customers-copy'
@@ -39,16 +38,11 @@ export function EditCustomerPage() {
 }
 
 function EditCustomerForm({ workspaceId, customerId }: { workspaceId: string; customerId: string }) {
-  const read = () => customersApi.getCustomerById(workspaceId, customerId)
   const { status, data: customer, error, reload } = useRead(customersApi.getCustomerById, workspaceId, customerId)
   const changesIn = useMemo(() => customer && changedSince<CustomerFormInput>(startingValuesOf(customer)), [customer])
 
   async function save(values: CustomerFormValues) {
-    const changes = changesIn?.(values) ?? values
-    const isStored = (stored: Customer) => holdsFields(startingValuesOf(stored), changes) && stored
-    const saved = await orAsStored(customersApi.updateCustomer(workspaceId, customerId, changes), async () =>
-      isStored(await read()),
-    )
+    const saved = await customersApi.updateCustomer(workspaceId, customerId, changesIn?.(values) ?? values)
     useCustomersStore.getState().updateCustomer(customerId, saved)
     void keepAnswer(customerKey(workspaceId, customerId), saved)
     toast.success(FORM_COPY.saved)

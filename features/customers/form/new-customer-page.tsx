@@ -17,7 +17,7 @@ import {
 } from '../customer'
 import { customersApi } from '../customers-api'
 import { useCustomersStore } from '../customers-store'
-import { CustomerForm, type CustomerPrefill } from './customer-form'
+import { CustomerForm, type CustomerPrefill, startingValuesOf } from './customer-form'
 import type { CustomerFormValues } from './customer-schema'
 import { CONFLICT_COPY, FORM_COPY } from './form-copy'
 import { useContactPrefill } from './use-contact-prefill'
@@ -60,7 +60,10 @@ function NewCustomerForm({ workspaceId, prefill, onCreated }: NewCustomerFormPro
     const customer = await intent.send(
       values,
       (idempotencyKey) => customersApi.createCustomer(workspaceId, values, { quietConflict: true, idempotencyKey }),
-      ({ id }) => customersApi.updateCustomer(workspaceId, id, values),
+      {
+        valuesOf: startingValuesOf,
+        update: ({ id }, missing) => customersApi.updateCustomer(workspaceId, id, missing),
+      },
     )
     await onCreated(customer)
     toast.success(FORM_COPY.created)

@@ -1,11 +1,9 @@
 import { useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
-import { orAsStored } from '@/core/lost-answers'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { bookingRulesApi } from '@/features/booking-rules/booking-rules-api'
 import { toast } from '@/kit/feedback/toast'
 import { SwitchRow } from '@/kit/lists/switch-row'
-import { customersApi } from '../customers-api'
 import { ONLINE_BOOKING_COPY } from './profile-copy'
 
 interface OnlineBookingBlockRowProps {
@@ -25,13 +23,7 @@ export function OnlineBookingBlockRow({ workspaceId, customerId, blocked, onChan
   async function change(isAllowed: boolean) {
     setWanted(!isAllowed)
     try {
-      const { onlineBookingBlocked } = await orAsStored(
-        bookingRulesApi.setCustomerBlocked(workspaceId, customerId, !isAllowed),
-        async () => {
-          const stored = await customersApi.getCustomerById(workspaceId, customerId)
-          return Boolean(stored.onlineBookingBlocked) === !isAllowed && { onlineBookingBlocked: !isAllowed }
-        },
-      )
+      const { onlineBookingBlocked } = await bookingRulesApi.setCustomerBlocked(workspaceId, customerId, !isAllowed)
       toast.success(ONLINE_BOOKING_COPY.saved)
       await onChanged(onlineBookingBlocked)
     } catch (error) {

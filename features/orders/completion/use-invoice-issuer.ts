@@ -12,7 +12,7 @@ const isSecond = (error: unknown) => errorCodeOf(error) === 'ORDER_INVOICE_EXIST
 /** Issues the order's invoice, one request at a time. It outlives the invoice step, which every full read redraws. */
 export function useInvoiceIssuer(wizard: CompletionWizard) {
   const { orderId, workspaceId } = wizard
-  const intent = useIntent()
+  const intent = useIntent({ ofMany: true })
   const { busy, save } = useSave({
     toastText: (error) => (isSecond(error) ? COPY.exists : getErrorMessage(error, COPY.issueFailed)),
     onFailure(error) {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { changedSince } from '@/core/changed-fields'
 import type { OrderItem } from '../order'
-import { draftOf, toChangedLine } from './item-draft'
+import { draftOf, lineOf } from './item-draft'
 
 const STORED = { serviceId: 's', staffId: 'a', quantity: 2, unitPrice: '650000', notes: 'چتری' } as OrderItem
 
@@ -13,5 +14,5 @@ test.each([
     { staffId: 'b', quantity: 1 },
   ],
 ])('of a line where %j was changed, %j is sent', (changes, sent) => {
-  expect(toChangedLine({ ...draftOf(STORED), ...changes }, STORED)).toEqual(sent)
+  expect(changedSince(draftOf(STORED))(lineOf({ ...draftOf(STORED), ...changes }))).toEqual(sent)
 })

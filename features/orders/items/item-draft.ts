@@ -1,6 +1,5 @@
 import { readAmount } from '@/kit/format/numbers'
 import type { OrderItem } from '../order'
-import type { ChangedOrderLine, NewOrderLine } from '../orders-api'
 
 /** An id is empty while nothing is chosen. */
 export interface ItemDraft {
@@ -19,19 +18,5 @@ export const draftOf = (item?: OrderItem): ItemDraft => ({
   notes: item?.notes ?? '',
 })
 
-export const toNewLine = ({ notes, ...line }: ItemDraft): NewOrderLine => ({
-  ...line,
-  notes: notes.trim() || undefined,
-})
-
-const unlessSame = <Value>(now: Value, before: Value) => (now === before ? undefined : now)
-
-/** Only what was changed: a colleague may have changed the rest meanwhile. A note is removed by the empty text. */
-export function toChangedLine({ quantity, price, notes, staffId }: ItemDraft, stored: OrderItem): ChangedOrderLine {
-  return {
-    quantity: unlessSame(quantity, stored.quantity),
-    price: unlessSame(price, readAmount(stored.unitPrice)),
-    notes: unlessSame(notes.trim(), stored.notes ?? ''),
-    staffId: unlessSame(staffId, stored.staffId ?? ''),
-  }
-}
+/** As it is sent. A note is removed by the empty text. */
+export const lineOf = (draft: ItemDraft) => ({ ...draft, notes: draft.notes.trim() })

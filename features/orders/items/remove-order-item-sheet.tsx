@@ -1,5 +1,6 @@
-import { errorCodeOf, isNetworkError, statusOf } from '@/core/errors/app-error'
+import { errorCodeOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { isUnanswered } from '@/core/lost-answers'
 import { toast } from '@/kit/feedback/toast'
 import { NamedSentence } from '@/kit/format/named-sentence'
 import { ConfirmSheet, type ConfirmSheetProps } from '@/kit/overlays/confirm-sheet'
@@ -31,8 +32,8 @@ export function RemoveOrderItemSheet({
     toastText: (error) =>
       isOrderTotalBelowPaidError(errorCodeOf(error)) ? belowPaidText : getErrorMessage(error, COPY.removeFailed),
     onFailure(error) {
-      // Only the answer was lost, or a colleague was first.
-      if (isNetworkError(error) || statusOf(error) === 404) onRemoved()
+      // Perhaps only the answer was lost.
+      if (isUnanswered(error)) onRemoved()
     },
   })
 

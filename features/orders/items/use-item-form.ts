@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useIntent } from '@/core/api/idempotency'
+import { changedSince } from '@/core/changed-fields'
 import { errorCodeOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import type { Service } from '@/features/services/service'
@@ -11,7 +12,7 @@ import { getOrderItemStaffName, isOrderTotalBelowPaidError, type OrderItem } fro
 import { orderPath } from '../order-paths'
 import { ordersApi } from '../orders-api'
 import { ORDER_ITEM_COPY } from '../orders-copy'
-import { draftOf, type ItemDraft, toChangedLine, toNewLine } from './item-draft'
+import { draftOf, type ItemDraft, lineOf } from './item-draft'
 import { ITEM_EDITOR_COPY as COPY } from './item-editor-copy'
 import { useIsSoloWorkspace } from './use-is-solo-workspace'
 
@@ -26,6 +27,8 @@ export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services
   const isSolo = useIsSoloWorkspace()
   const [edited, setEdited] = useState<ItemDraft | null>(null)
   const intent = useIntent()
+  // A colleague may have changed the rest meanwhile.
+  const [changesIn] = useState(() => changedSince(draftOf(item)))
   const { busy, failure, setFailure, save, leave, sheet } = useFormPage({
     isDirty: edited !== null,
     exit: orderPath(orderId),
@@ -50,12 +53,16 @@ export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services
   }
 
   function write() {
-    if (item) return ordersApi.updateOrderItem(orderId, item.id, toChangedLine(draft, item), workspaceId)
-    const line = toNewLine(draft)
+    const line = lineOf(draft)
+    if (item) return ordersApi.updateOrderItem(orderId, item.id, changesIn(line), workspaceId)
     return intent.send(
       line,
       (idempotencyKey) => ordersApi.addOrderItem(orderId, line, workspaceId, { idempotencyKey }),
-      (added) => ordersApi.updateOrderItem(orderId, added.id, toChangedLine(draft, added), workspaceId),
+      {
+        valuesOf: draftOf,
+        update: (added, missing) => ordersApi.updateOrderItem(orderId, added.id, missing, workspaceId),
+        fixed: ['serviceId'],
+      },
     )
   }
 

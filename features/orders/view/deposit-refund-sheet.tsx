@@ -32,9 +32,7 @@ export function DepositRefundSheet(props: DepositRefundSheetProps) {
 
   async function refund() {
     try {
-      await intent.send(deposit.id, (idempotencyKey) =>
-        depositsApi.refund(workspaceId, deposit.id, {}, { idempotencyKey }),
-      )
+      await intent.send({}, (idempotencyKey) => depositsApi.refund(workspaceId, deposit.id, {}, { idempotencyKey }))
       toast.success(ORDERS_COPY.depositRefunded)
     } catch (error) {
       tellFailure(error, depositErrorMessage)

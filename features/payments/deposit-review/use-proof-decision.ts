@@ -29,7 +29,8 @@ export function useProofDecision(proofCase: ProofCase, input: DecisionInput) {
   const router = useRouter()
   const [isStale, setStale] = useState(false)
   const [lastAction, setLastAction] = useState<Action>()
-  const intents = { verify: useIntent(), reject: useIntent() }
+  // A second decision is refused by the server, and told.
+  const intents = { verify: useIntent({ ofMany: true }), reject: useIntent({ ofMany: true }) }
 
   const reviewable = proof.status === 'pending_review' && !isStale
   const { busy, failure, setFailure, save, sheet } = useFormPage({

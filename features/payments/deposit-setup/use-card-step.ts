@@ -40,7 +40,7 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
       sortOrder: 1,
       ...shown,
     } as const
-    return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key), update)
+    return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key), { update })
   }
 
   return {

@@ -56,11 +56,9 @@ export function PaymentMethodForm(props: PaymentMethodFormProps) {
   function write() {
     if (mode === 'edit') return paymentMethodsApi.update(workspaceId, props.method.id, changesIn(updateBodyOf(draft)))
     const body = createBodyOf(draft, props.type)
-    return intent.send(
-      body,
-      (key) => paymentMethodsApi.create(workspaceId, body, key),
-      ({ id }) => paymentMethodsApi.update(workspaceId, id, updateBodyOf(draft)),
-    )
+    return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key), {
+      update: ({ id }) => paymentMethodsApi.update(workspaceId, id, updateBodyOf(draft)),
+    })
   }
 
   function submit(event: SubmitEvent<HTMLFormElement>) {

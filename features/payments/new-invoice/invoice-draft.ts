@@ -1,5 +1,7 @@
 import * as z from 'zod/mini'
-import type { InvoiceCreateBody } from '../invoice'
+import type { Customer } from '@/features/customers/customer'
+import { readAmount } from '@/kit/format/numbers'
+import type { Invoice, InvoiceCreateBody } from '../invoice'
 import { INVOICE_RULE_COPY } from './new-invoice-copy'
 
 const amount = ({ notNumber, negative }: { notNumber: string; negative: string }) =>
@@ -28,5 +30,17 @@ export function invoiceBodyOf(draft: InvoiceDraft): InvoiceCreateBody {
     subtotalAmount: draft.subtotalAmount || undefined,
     discountAmount: draft.discountAmount || undefined,
     taxAmount: draft.taxAmount || undefined,
+  }
+}
+
+/** An invoice names its customer, and no id: nobody but the `asked` one can be recognised. */
+export function draftOfInvoice({ customer, ...amounts }: Invoice, asked: Customer | null): InvoiceDraft {
+  const isAsked = customer?.firstName === asked?.firstName && customer?.lastName === asked?.lastName
+  return {
+    customerId: isAsked && asked ? asked.id : '',
+    totalAmount: readAmount(amounts.totalAmount),
+    subtotalAmount: readAmount(amounts.subtotalAmount),
+    discountAmount: readAmount(amounts.discountAmount),
+    taxAmount: readAmount(amounts.taxAmount),
   }
 }

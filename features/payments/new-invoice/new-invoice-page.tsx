@@ -7,29 +7,20 @@ import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
-import { readAmount } from '@/kit/format/numbers'
 import { PriceInputField } from '@/kit/forms/price-input'
 import { useAttempt } from '@/kit/forms/use-attempt'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
 import { usePageHeader } from '@/shell/base/page-header-store'
-import { toastEarlierStored } from '@/shell/base/toast-earlier-stored'
 import { useFormPage } from '@/shell/base/use-form-page'
 import type { Invoice } from '../invoice'
 import { INVOICES_PATH, invoicePath } from '../invoice-paths'
 import { invoicesApi } from '../invoices-api'
 import { INVOICES_COPY } from '../invoices-copy'
 import { CustomerPicker } from './customer-picker'
-import { draftErrorsOf, type InvoiceDraft, invoiceBodyOf } from './invoice-draft'
+import { draftErrorsOf, draftOfInvoice, type InvoiceDraft, invoiceBodyOf } from './invoice-draft'
 import { NEW_INVOICE_COPY } from './new-invoice-copy'
 
 type Amounts = Omit<InvoiceDraft, 'customerId'>
-
-const isInvoiceOf = (issued: Invoice, { totalAmount, discountAmount, taxAmount }: Amounts, customer: Customer | null) =>
-  readAmount(issued.totalAmount) === totalAmount &&
-  readAmount(issued.discountAmount) === (discountAmount ?? 0) &&
-  readAmount(issued.taxAmount) === (taxAmount ?? 0) &&
-  issued.customer?.firstName === customer?.firstName &&
-  issued.customer?.lastName === customer?.lastName
 
 export function NewInvoicePage() {
   const workspaceId = useWorkspaceId()
@@ -56,17 +47,12 @@ function NewInvoiceForm({ workspaceId }: { workspaceId: string }) {
 
     const body = invoiceBodyOf(draft)
     void save(async () => {
-      let isAsWanted = true
       const invoice = await intent.send(
         body,
         (idempotencyKey) => invoicesApi.createInvoice(workspaceId, body, { idempotencyKey }),
-        (issued) => {
-          isAsWanted = isInvoiceOf(issued, draft, customer)
-          return issued
-        },
+        { valuesOf: (issued) => invoiceBodyOf(draftOfInvoice(issued, customer)) },
       )
-      if (isAsWanted) toast.success(NEW_INVOICE_COPY.issued)
-      else toastEarlierStored()
+      toast.success(NEW_INVOICE_COPY.issued)
       return invoice
     })
   }

@@ -27,7 +27,7 @@ const detailsOf = ({ method, referenceNumber, note }: PaymentEntry) =>
  * the answer to either may be lost: the create repeats its key, and the created payment is remembered for the start.
  */
 export function createPaymentRecorder(workspaceId: string, invoiceId: string) {
-  const intent = createIntent()
+  const intent = createIntent({ ofMany: true })
   let remembered: { id: string; signature: string } | null = null
 
   async function attempt(entry: PaymentEntry): Promise<RecordOutcome> {

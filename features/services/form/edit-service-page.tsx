@@ -1,8 +1,6 @@
 import { useMemo } from 'react'
 import { changedSince } from '@/core/changed-fields'
-import { orAsStored } from '@/core/lost-answers'
 import { useQuery, useRouter } from '@/core/router'
-import { sameJson } from '@/core/same-json'
 import { PERMISSION_COPY } from '@/core/shared-copy'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
@@ -63,12 +61,9 @@ function EditService({ workspaceId, serviceId }: { workspaceId: string; serviceI
 
   /** A save replaces every field, so it lays the changes over the record as a colleague may have left it meanwhile. */
   async function save(values: ServiceInput) {
-    const read = () => servicesApi.getServiceById(workspaceId, serviceId)
-    const latest = toServiceInput({ ...draftOf(await read()), ...changesIn?.(values) })
-    const saved = await orAsStored(servicesApi.updateService(workspaceId, serviceId, latest), async () => {
-      const held = await read()
-      return sameJson(inputOf(held), latest) && held
-    })
+    const latest = draftOf(await servicesApi.getServiceById(workspaceId, serviceId))
+    const input = toServiceInput({ ...latest, ...changesIn?.(values) })
+    const saved = await servicesApi.updateService(workspaceId, serviceId, input)
     useServicesStore.getState().updateService(serviceId, saved)
     toast.success(EDIT_SERVICE_COPY.saved)
   }

@@ -26,11 +26,9 @@ async function assignToOnlyMember(workspaceId: string, serviceId: string): Promi
 }
 
 export async function saveNewService(workspaceId: string, values: ServiceInput, intent: Intent) {
-  const service = await intent.send(
-    values,
-    (key) => servicesApi.createService(workspaceId, values, key),
-    ({ id }) => servicesApi.updateService(workspaceId, id, values),
-  )
+  const service = await intent.send(values, (key) => servicesApi.createService(workspaceId, values, key), {
+    update: ({ id }) => servicesApi.updateService(workspaceId, id, values),
+  })
   const { selectedMegaCategoryId, setSelectedMegaCategoryId, addService } = useServicesStore.getState()
   addService(service)
   // The list that follows must show it, whatever it was filtered by.

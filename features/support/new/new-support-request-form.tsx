@@ -60,7 +60,10 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
         asked,
         (key) => supportTicketsApi.create(workspaceId, { ...asked, source: query.source, context }, key),
         // What was corrected after a lost answer is the next message of the request that was filed.
-        (filed) => (isAsked(filed, asked) ? filed : supportTicketsApi.reply(workspaceId, filed.id, asked)),
+        {
+          update: async (filed) =>
+            isAsked(filed, asked) ? filed : supportTicketsApi.reply(workspaceId, filed.id, asked),
+        },
       )
       if (context.appLog) void clearCrashLog()
       trackEvent('support_ticket_created')

@@ -33,8 +33,13 @@ export function CreateSurveyDialog({ open, workspaceId, onOpenChange, onCreated 
   const shown = useHeldWhileClosed(open, { templates: data ?? [], hasFailed: Boolean(error), isLoading })
   const [picked, setPicked] = useWorkingCopy<string | null>(open, null)
   const selected = picked ?? shown.templates[0]?.key
-  const { busy, save } = useSave()
   const intent = useIntent()
+  const { busy, save } = useSave<SurveyRecord>({
+    onSaved(survey) {
+      onOpenChange(false)
+      onCreated(survey)
+    },
+  })
 
   function create() {
     // The button can still be tapped while the sheet slides away.
@@ -43,11 +48,11 @@ export function CreateSurveyDialog({ open, workspaceId, onOpenChange, onCreated 
     const body = template
       ? { title: template.title, templateKey: template.key }
       : { title: COPY.blankTitle, definition: BLANK_SURVEY_DEFINITION }
-    void save(async () => {
-      const survey = await intent.send(body, (key) => surveysApi.create(workspaceId, body, key))
-      onOpenChange(false)
-      onCreated(survey)
-    })
+    void save(() =>
+      intent.send({ title: body.title }, (key) => surveysApi.create(workspaceId, body, key), {
+        valuesOf: ({ title }) => ({ title }),
+      }),
+    )
   }
 
   return (
@@ -58,7 +63,10 @@ export function CreateSurveyDialog({ open, workspaceId, onOpenChange, onCreated 
       error={null}
       title={COPY.create}
       description={COPY.description}
-      onClose={() => onOpenChange(false)}
+      onClose={() => {
+        intent.renew()
+        onOpenChange(false)
+      }}
       footer={<RuleSheetActions saving={busy} disabled={!selected} label={COPY.create} onSave={create} />}
     >
       {shown.isLoading ? (

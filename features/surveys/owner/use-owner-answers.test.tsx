@@ -48,10 +48,10 @@ test('a burst of changes is saved once, and a change is saved at once on leaving
 
 test.each([
   ['nothing follows a finish', false, [saved(4, true)]],
-  ['the answers of a failed finish are saved on leaving', true, [saved(4, true), saved(4, false)]],
+  ['the answers of a failed finish are saved on leaving', true, [saved(4, true), saved(4, true), saved(4, false)]],
 ])('%s', async (_, fails, sent) => {
   const { rate, finish, leave } = startAnswering()
-  if (fails) fakeServer().cut(ANSWERS, { times: 1 })
+  if (fails) fakeServer().cut(ANSWERS, { times: 2 })
   rate(4)
   await finish()
   leave()

@@ -17,7 +17,7 @@ export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
   const input = useRef<HTMLInputElement>(null)
   const [text, setText] = useState('')
   const phone = toEnglishDigits(text.trim())
-  const intent = useIntent()
+  const intent = useIntent({ ofMany: true })
   const { busy, failure, setFailure, save, leave, sheet } = useFormPage({
     isDirty: phone !== '',
     exit: () => router.replace(TEAM_PATH),
@@ -33,7 +33,7 @@ export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
     event.preventDefault()
     const fault = phone ? phoneSchema(phone) : ADD_MEMBER_COPY.phoneMissing
     if (fault) return setFailure(fault)
-    void save(() => intent.send(phone, (key) => workspaceMembersApi.addWorkspaceUser(workspaceId, { phone }, key)))
+    void save(() => intent.send({ phone }, (key) => workspaceMembersApi.addWorkspaceUser(workspaceId, { phone }, key)))
   }
 
   return (

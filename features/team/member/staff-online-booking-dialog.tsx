@@ -1,5 +1,3 @@
-import { holdsFields } from '@/core/changed-fields'
-import { orAsStored } from '@/core/lost-answers'
 import { bookingRulesApi, type StaffOnline } from '@/features/booking-rules/booking-rules-api'
 import { toast } from '@/kit/feedback/toast'
 import { ListGroup } from '@/kit/lists/list-group'
@@ -15,7 +13,6 @@ import { useSave } from '@/shell/base/use-save'
 import { STAFF_ONLINE_COPY } from '../team-copy'
 import { type WorkspaceMember, workspaceMemberName } from '../workspace-member'
 import { changeWorkspaceMembers } from '../workspace-member-keys'
-import { workspaceMembersApi } from '../workspace-members-api'
 
 interface StaffOnlineBookingDialogProps {
   workspaceId: string
@@ -31,13 +28,7 @@ export function StaffOnlineBookingDialog({ workspaceId, member, open, onOpenChan
 
   const change = (patch: Partial<StaffOnline>) =>
     save(async () => {
-      const { onlineBookable, onlineAudience } = await orAsStored<Partial<StaffOnline>>(
-        bookingRulesApi.setStaffOnline(workspaceId, member.id, patch),
-        async () => {
-          const members = await workspaceMembersApi.getWorkspaceUsers(workspaceId)
-          return members.find((each) => each.id === member.id && holdsFields<Partial<StaffOnline>>(each, patch))
-        },
-      )
+      const { onlineBookable, onlineAudience } = await bookingRulesApi.setStaffOnline(workspaceId, member.id, patch)
       changeWorkspaceMembers(workspaceId, (members) =>
         members.map((each) => (each.id === member.id ? { ...each, onlineBookable, onlineAudience } : each)),
       )

@@ -7,10 +7,8 @@ import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { FlowPage } from '@/shell/base/flow-page'
 import { requestLeave } from '@/shell/base/leave-guards'
-import { toastEarlierStored } from '@/shell/base/toast-earlier-stored'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { leaveConflictsTitle } from '../time-off/leave-conflicts'
-import type { MemberOnceBlockResult } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
 import { BLOCK_COPY, NEW_BLOCK_COPY } from './block-copy'
 import { MemberPickRow } from './member-pick-row'
@@ -29,18 +27,6 @@ export function NewBlockPage() {
   )
 }
 
-/** The hours that an earlier try has closed are moved; they stay with their member. */
-async function asWanted(closed: MemberOnceBlockResult, wanted: UserOnceBlockValues & { userId: string }) {
-  const { id, entityId } = closed.workingHours
-  if (entityId !== wanted.userId) {
-    toastEarlierStored()
-    return closed
-  }
-  const { date, startTime, endTime } = wanted
-  const patch = { period: 'once', date, startTime, endTime, isActive: true } as const
-  return { ...closed, workingHours: await workingHoursApi.updateWorkingHours(id, patch, SILENT) }
-}
-
 function NewBlock({ workspaceId }: { workspaceId: string }) {
   const { activeMembers, viewerId, viewerRole } = useWorkspaceMembers()
   const [pickedId, setPickedId] = useState<string | null>(null)
@@ -52,10 +38,21 @@ function NewBlock({ workspaceId }: { workspaceId: string }) {
   async function closeHours(values: UserOnceBlockValues) {
     if (!userId) throw new Error(NEW_BLOCK_COPY.noMembership)
     const block = { ...values, userId }
+    const { date, startTime, endTime } = values
     const { conflicts } = await intent.send(
       block,
       (key) => workingHoursApi.createMemberOnceBlock(block, withIdempotencyKey(SILENT, key)),
-      (closed) => asWanted(closed, block),
+      {
+        valuesOf: ({ workingHours }) => ({ userId: workingHours.entityId }),
+        async update(closed) {
+          const patch = { period: 'once', date, startTime, endTime, isActive: true } as const
+          return {
+            ...closed,
+            workingHours: await workingHoursApi.updateWorkingHours(closed.workingHours.id, patch, SILENT),
+          }
+        },
+        fixed: ['userId'],
+      },
     )
     if (conflicts.length === 0) return toast.success(NEW_BLOCK_COPY.closed)
     return toast.warning(leaveConflictsTitle(conflicts.length), {

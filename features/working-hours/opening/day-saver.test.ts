@@ -35,6 +35,7 @@ test.each([
   ['a colleague has closed the day', 'a09-13', '-a09-13', '0=10-13', 'a=10-13'],
   ['a range was removed, another added', 'a09-13 b16-18', 'a09-13 b16-18', '0= +10-12', '+10-12 -a'],
   ['a closed day is opened', '-a09-13', '-a09-13', 'open', 'a=09-13'],
+  ['each of two people has removed a range', 'a09-13 b14-18', 'b14-18', '1=', '+09-13 -b'],
   ['the day is closed', 'a09-13', 'a09-13 b14-18', 'closed', 'a=off b=off'],
   ['a row is gone that was to be changed', 'a09-13 b14-18', 'b14-18', '0=09-12', '+09-12'],
 ])('what is written when %s', (_, loaded, stored, edits, expected) => {
@@ -47,6 +48,14 @@ test.each([
     ...plan.removals.map(({ id }) => `-${id}`),
   ]
   expect(written.join(' ')).toBe(expected)
+})
+
+test('a day that was closed only in part is opened as a whole', () => {
+  const rows = rowsOf('a09-13 b14-18')
+  const plan = createDayPlanner(rows)
+  const draft = draftOf(rows)
+  plan(rows, { ...draft, open: false })
+  expect(plan(rowsOf('-a09-13 b14-18'), draft)).toMatchObject({ updates: [{ id: 'a' }], creations: [], removals: [] })
 })
 
 test('a range whose answer was lost is taken over, or removed once it has been changed', () => {

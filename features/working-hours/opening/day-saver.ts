@@ -18,7 +18,7 @@ const isDone = ({ updates, creations, removals }: DayPlan) => updates.length + c
 /**
  * Plans from what the server holds now, so it knows neither lost answers nor half-done saves: what they wrote is there.
  * A colleague may have changed the day since it was loaded. What this form has not touched stays as she left it, unless
- * the two do not fit together; then the day becomes what this form shows.
+ * the two do not fit together or would leave no hours; then the day becomes what this form shows.
  */
 export function createDayPlanner(loaded: readonly WorkingHoursRange[]) {
   const loadedById = new Map(loaded.map((row) => [row.id, row]))
@@ -28,6 +28,7 @@ export function createDayPlanner(loaded: readonly WorkingHoursRange[]) {
   return function planDay(rows: readonly WorkingHoursRange[], { open, ranges }: DayDraft): DayPlan {
     const active = rows.filter(({ isActive }) => isActive)
     if (!open) {
+      for (const { id } of active) touchedIds.add(id)
       const updates = active.map(({ id }) => ({ id, patch: { isActive: false } }))
       return { updates, creations: [], removals: [] }
     }
@@ -42,7 +43,8 @@ export function createDayPlanner(loaded: readonly WorkingHoursRange[]) {
     const isKept = (row: WorkingHoursRange) =>
       !changed.some(({ id }) => id === row.id) && (isShown(row) || !isOurs(row))
     const clashes = (row: WorkingHoursRange) => changed.some((range) => !hasTimesOf(row)(range) && overlap(row, range))
-    const fits = active.length > 0 && !active.some((row) => isKept(row) && clashes(row))
+    const kept = active.filter(isKept)
+    const fits = active.length > 0 && kept.length + changed.length > 0 && !kept.some(clashes)
 
     const plan: DayPlan = { updates: [], creations: [], removals: [] }
     const unclaimed = rows.filter((row) => !isShown(row))

@@ -22,7 +22,7 @@ type CreateBlock = (block: DayRange & { date: string }, idempotencyKey: string) 
 export function useClosures(key: readonly string[], readRows: () => Promise<WorkingHoursRange[]>) {
   const { data: rows, error, mutate } = useSWR(key, readRows, { revalidateIfStale: true, dedupingInterval: 2000 })
   const [hiddenIds, setHiddenIds] = useState<string[]>([])
-  const creation = useIntent()
+  const creation = useIntent({ ofMany: true })
   const entries = toClosureEntries(rows ?? []).filter(({ id }) => !hiddenIds.includes(id))
 
   /** What went through is noted first: the read that follows often fails for the same reason as a write did. */
