@@ -14,8 +14,10 @@ const panel = setUpPanel()
 const workspaceId = SAMPLE.businessA.id
 const INVOICE = '/workspace/:id/platform-invoices/:id'
 const CHECKOUT = `/shop/checkout?planId=${PLANS.basic.id}&billingCycle=monthly`
+const ALONE = `${CHECKOUT}&intent=solo`
 
 const payButton = (page: Page) => button(page, /^پرداخت .* تومان$/)
+const buyFor = (page: Page, name: string) => page.getByRole('radio', { name }).click()
 const methodSelect = (page: Page) => page.getByRole('combobox', { name: 'روش پرداخت' })
 const openInvoices = () =>
   panel.store.list(platformInvoices, { status: 'ISSUED' }).filter(({ buys }) => buys.itemType === 'SUBSCRIPTION')
@@ -35,6 +37,7 @@ test('an owner without a subscription buys one with a coupon', async () => {
   expect(await seriousFindings(page)).toEqual([])
 
   await card.getByRole('button', { name: 'خرید اشتراک' }).click()
+  await buyFor(page, 'فقط خودم')
   await button(page, 'پرداخت ۲٬۴۹۸٬۶۵۰ تومان').click()
   await methodSelect(page).click()
   await page.getByRole('option', { name: /زرین‌پال/ }).click()
@@ -68,7 +71,7 @@ test('a purchase whose answer was lost is not made again, also after a reload, a
   for (const method of ['digipay', 'transfer'] as const)
     await panel.control.run(setPlatformMethodCommand, { method, state: 'off' })
   await panel.control.fault({ method: 'POST', path: '/subscriptions', do: 'cut-after' })
-  const page = await panel.open(CHECKOUT)
+  const page = await panel.open(ALONE)
   await payButton(page).click()
   await expect.poll(() => toastsOf(page)).toHaveLength(1)
   const made = openInvoices()
@@ -80,7 +83,7 @@ test('a purchase whose answer was lost is not made again, also after a reload, a
   expect(await panel.control.requests(`POST ${INVOICE}/payments/:id/start`)).toHaveLength(1)
 
   // Back without paying: the same invoice and the same payment are taken up.
-  await page.goto(CHECKOUT)
+  await page.goto(ALONE)
   await payButton(page).click()
   await page.waitForURL(/\/gateway\//)
   expect(await panel.control.requests('POST /subscriptions')).toHaveLength(2)
@@ -90,7 +93,7 @@ test('a purchase whose answer was lost is not made again, also after a reload, a
 test('once a purchase whose answer was lost is paid from its invoice, the same choice is a new purchase', async () => {
   dropSubscription()
   await panel.control.fault({ method: 'POST', path: '/subscriptions', do: 'cut-after' })
-  const page = await panel.open(CHECKOUT)
+  const page = await panel.open(ALONE)
   await payButton(page).click()
   await expect.poll(() => toastsOf(page)).toHaveLength(1)
   await page.goto(`/settings/payments/${openInvoices()[0]?.id}/`)
@@ -98,16 +101,20 @@ test('once a purchase whose answer was lost is paid from its invoice, the same c
   await atGateway(page, 'pay')
   await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
 
-  await page.goto(CHECKOUT)
+  await page.goto(ALONE)
   await payButton(page).click()
   await expect.poll(openInvoices).toHaveLength(1)
 })
 
 test('an unpaid purchase resumes, until its invoice is cancelled or the business changes', async () => {
   await panel.control.run(setPlatformMethodCommand, { method: 'transfer', state: 'off' })
-  const page = await panel.open(`${CHECKOUT}&intent=team`)
+  const page = await panel.open(CHECKOUT)
   const seats = page.getByRole('textbox', { name: 'تعداد همکاران' })
   const gateways = page.getByRole('radiogroup', { name: 'روش پرداخت' })
+  // By most ways she comes without seats for her colleagues, and is asked before she can pay.
+  await page.getByText('۲۹٬۰۰۰').waitFor()
+  expect(await payButton(page).isDisabled()).toBe(true)
+  await buyFor(page, 'خودم و همکارانم')
   await payButton(page).click()
   await gateways.waitFor()
 
@@ -187,6 +194,7 @@ test('a plan that costs nothing is activated at once and loads the panel anew', 
   dropSubscription()
   const page = await panel.open('/shop', PHONE)
   await button(page, 'رایگان شروع کنید').click()
+  await buyFor(page, 'فقط خودم')
   await button(page, 'فعال‌سازی رایگان').click()
   await page.waitForURL(/\/home/)
   await page.getByRole('navigation').first().waitFor()

@@ -72,6 +72,9 @@ describe('PriceInput', () => {
   describe.each([OwnedText, OwnedNumber])('with an owner that hands the value back (%#)', (Owned) => {
     test.each([
       ['۱۲x۳٤5', '۱۲,۳۴۵'],
+      ['100,000.5', '۱۰۰,۰۰۰'],
+      ['۱۲۵۰٫۰۰ تومان', '۱,۲۵۰'],
+      ['1.500.000', '۱,۵۰۰,۰۰۰'],
       ['007', '۷'],
       ['0', ''],
       ['1234567890123456789012', '۱,۲۳۴,۵۶۷,۸۹۰,۱۲۳,۴۵۶,۷۸۹,۰۱۲'],

@@ -31,6 +31,13 @@ interface PriceInputProps extends Omit<ComponentProps<'input'>, 'value' | 'defau
 }
 
 const digitsOf = (text: string) => toEnglishDigits(text).replace(/\D/g, '')
+
+/** A pasted amount may have a fraction, which a toman has not. A point that is typed among the digits only vanishes. */
+function wholeDigitsOf(text: string, before: string) {
+  const digits = digitsOf(text)
+  return digits === before ? digits : digitsOf(toEnglishDigits(text).replace(/[.٫]\d{1,2}(?=\D*$)/, ''))
+}
+
 const isDigit = (character: string) => digitsOf(character) !== ''
 
 function usePriceDigits(value: PriceValue) {
@@ -70,7 +77,7 @@ export function PriceInput({
   const entry = useRewrittenText({
     text: groupDigits(digits),
     isKept: isDigit,
-    onTyped: (typed) => change(digitsOf(typed)),
+    onTyped: (typed) => change(wholeDigitsOf(typed, digits)),
     onCompositionEnd,
   })
 

@@ -1,4 +1,5 @@
 import { z } from 'zod'
+import { sameJson } from '@/core/same-json'
 import { SHARED_DEPOSIT_ERROR_COPY } from '@/core/shared-copy'
 import { isValidCardNumber, isValidSheba, SHEBA_PREFIX } from '@/features/payments/bank-numbers'
 import {
@@ -14,6 +15,7 @@ import type { Store } from '../platform/store'
 import { bankNameOf } from '../records/banks'
 import type { Member } from '../records/members'
 import {
+  depositCardOf,
   GATEWAY_SECRETS,
   hasCredentials,
   type PaymentMethod,
@@ -78,9 +80,15 @@ function save(store: Store, method: PaymentMethod) {
   return ok({ paymentMethod: paymentMethodAnswer(store.put(paymentMethods, method)) })
 }
 
-/** An admin sets deposits up, and with them the card that they go to. */
-function requireRights(member: Member, { type }: Pick<PaymentMethod, 'type'>) {
-  if (type !== 'BANK_TRANSFER') requireRole(member, 'owner')
+/**
+ * An admin sets deposits up: she adds the card that they go to, or shows customers the one that is there. Once they see a
+ * card it is the owner's to change, and so are the numbers of any that is stored.
+ */
+function requireRights(store: Store, member: Member, method: PaymentMethod, before?: PaymentMethod) {
+  const { cardNumber, sheba } = before?.configuration ?? {}
+  const keepsNumbers = !(cardNumber || sheba) || sameJson(method.configuration, before?.configuration)
+  const setsUp = method.type === 'BANK_TRANSFER' && keepsNumbers && !depositCardOf(store, method.workspaceId)
+  if (!setsUp && !sameJson(method, before)) requireRole(member, 'owner')
 }
 
 function connectionOf(method: PaymentMethod): ConnectionTest {
@@ -103,14 +111,12 @@ export const paymentMethodsArea: Area = {
       'POST /workspace/:workspaceId/payment-methods',
       { need: 'admin', keyed: true, body: createBody },
       ({ store, workspace, member, body: { configuration, provider, ...fields } }) => {
-        requireRights(member, fields)
         const isGateway = fields.type === 'ONLINE_GATEWAY'
-        if (isGateway && !provider) refuse(400, 'VALIDATION_ERROR', METHODS_COPY.providerMissing)
         const blank = { workspaceId: workspace.id, configuration: {}, givenSecrets: [] }
-        return save(
-          store,
-          configured({ ...fields, ...blank, provider: isGateway ? provider : undefined }, configuration),
-        )
+        const method = configured({ ...fields, ...blank, provider: isGateway ? provider : undefined }, configuration)
+        requireRights(store, member, method)
+        if (isGateway && !provider) refuse(400, 'VALIDATION_ERROR', METHODS_COPY.providerMissing)
+        return save(store, method)
       },
     ),
 
@@ -118,8 +124,9 @@ export const paymentMethodsArea: Area = {
       'PATCH /workspace/:workspaceId/payment-methods/:id',
       { need: 'admin', record: paymentMethods, body: editableFields.partial() },
       ({ store, record, member, body: { configuration, ...fields } }) => {
-        requireRights(member, record)
-        return save(store, configured({ ...record, ...fields }, configuration))
+        const method = configured({ ...record, ...fields }, configuration)
+        requireRights(store, member, method, record)
+        return save(store, method)
       },
     ),
 

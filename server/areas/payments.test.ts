@@ -165,3 +165,29 @@ test("a gateway's details are merged and its secrets go nowhere; a card's are re
   for (const mistyped of [{ cardNumber: '6037991234567894' }, { sheba: 'IR820540102680020817909003' }])
     expect((await configure({ ...bySheba, ...mistyped })).status).toBe(400)
 })
+
+test('an admin adds or shows the first card for deposits, and changes none that is there', async () => {
+  const path = `${IN_A}/payment-methods`
+  const own = { holderName: 'سارا کریمی', sheba: 'IR820540102680020817909002' }
+  const shown = { checkoutVisibility: 'PUBLIC', isActive: true }
+  const change = async (fields: object) =>
+    outcomeOf(await platform.as(SAMPLE.admin).patch(`${path}/${card.id}`, fields))
+  const add = async () =>
+    outcomeOf(
+      await platform.as(SAMPLE.admin).post(path, { name: 'کارت', type: 'BANK_TRANSFER', ...shown, configuration: own }),
+    )
+  const refused = '403 INSUFFICIENT_ROLE'
+
+  expect([await change({ configuration: own }), await change({ isActive: false }), await add()]).toEqual([
+    refused,
+    refused,
+    refused,
+  ])
+  await owner().patch(`${path}/${card.id}`, { checkoutVisibility: 'STAFF_ONLY' })
+  expect(await change({ ...shown, configuration: own })).toBe(refused)
+  // The second time after a lost answer.
+  expect([await change(shown), await change(shown)]).toEqual(['200', '200'])
+
+  platform.store.remove(paymentMethods, card.id)
+  expect([await add(), await add()]).toEqual(['200', refused])
+})

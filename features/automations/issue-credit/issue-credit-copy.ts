@@ -5,6 +5,7 @@ import type { CreditApplyTarget, CreditKind, CreditValueType } from '../customer
 export const ISSUE_COPY = {
   ownerOnly: 'فقط مالک مجموعه می‌تواند اعتبار بدهد.',
   back: 'بازگشت',
+  failed: 'اعتبار صادر نشد. دوباره امتحان کنید.',
   customerFailed: 'مشتری باز نشد',
   checkConnection: 'اتصال اینترنت را بررسی کنید و دوباره امتحان کنید.',
   intro: (name: string) => `برای ${name}؛ در نوبت بعدی از مبلغ سفارش کم می‌شود.`,

@@ -2,6 +2,7 @@ import { type SubmitEvent, useState } from 'react'
 import { flushSync } from 'react-dom'
 import useSWR from 'swr'
 import { useIntent } from '@/core/api/idempotency'
+import { reasonOr } from '@/core/api/tell-failure'
 import { sameJson } from '@/core/same-json'
 import { customerPath } from '@/features/customers/customer'
 import { customerKey } from '@/features/customers/customer-keys'
@@ -46,6 +47,7 @@ export function IssueCreditForm({ workspaceId, customerId }: { workspaceId: stri
   const { busy, save, leave, sheet } = useFormPage({
     isDirty: !sameJson(values, ISSUE_CREDIT_DEFAULTS),
     exit: customerPath(customerId),
+    toastText: reasonOr(ISSUE_COPY.failed),
   })
 
   function submit(event: SubmitEvent<HTMLFormElement>) {

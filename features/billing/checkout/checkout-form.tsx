@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { useQuery, useRouter } from '@/core/router'
 import { Button } from '@/kit/actions/button'
 import { StickyFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -9,13 +10,13 @@ import { Badge } from '@/kit/marks/badge'
 import { BILLING_COPY } from '../billing-copy'
 import { getBillingCycleLabel } from '../billing-cycles'
 import { isCreditEligible } from '../coupons'
-import { getSubscriptionTotalPrice } from '../plan-pricing'
+import { getTaxedListPrice } from '../plan-pricing'
 import { type PurchaseIntent, resolvePurchaseUserCount } from '../purchase-intent'
 import { isBlockedByQueue } from '../subscription'
 import { getUnusedCoupons } from '../subscription-api'
 import { useSubscription } from '../use-subscription'
 import { CHECKOUT_COPY } from './checkout-copy'
-import { CouponField, SeatsField } from './choice-fields'
+import { CouponField, IntentField, SeatsField } from './choice-fields'
 import { PaymentMethodChooser } from './payment-method-chooser'
 import { PriceLines } from './price-lines'
 import type { Offer } from './read-offer'
@@ -30,6 +31,8 @@ interface CheckoutFormProps {
 
 export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProps) {
   const { workspaceId, plan, cycle, currentStaff } = offer
+  const router = useRouter()
+  const query = useQuery()
   const { subscription, hasActiveSubscription } = useSubscription()
   const methodSection = useRef<HTMLDivElement>(null)
   const [seats, setSeats] = useState(Math.max(1, currentStaff))
@@ -37,6 +40,8 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
   const [wantedCreditId, setCreditId] = useState(presetCreditId)
 
   const isTeam = intent === 'team'
+  // Most ways to the shop lead to a purchase without colleagues, and those who are there would lose their access.
+  const isIntentOpen = currentStaff > 0 && !query.has('intent')
   const userCount = resolvePurchaseUserCount(intent, seats)
   const fittingCoupons = coupons.filter((coupon) => isCreditEligible(coupon, plan.id, cycle))
   const creditId = fittingCoupons.find(({ id }) => id === wantedCreditId)?.id ?? null
@@ -51,7 +56,7 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
       },
       onMethodNeeded: () => methodSection.current?.scrollIntoView({ block: 'center', behavior: scrollBehavior() }),
     })
-  const payable = amounts ? readAmount(amounts.totalAmount) : getSubscriptionTotalPrice(plan, cycle, userCount)
+  const payable = amounts ? readAmount(amounts.totalAmount) : getTaxedListPrice(plan, cycle, userCount)
   const action = payable === 0 ? CHECKOUT_COPY.activateFree : CHECKOUT_COPY.pay(payable)
 
   return (
@@ -67,6 +72,17 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
           {isTeam && <Badge variant="neutral">{BILLING_COPY.team}</Badge>}
         </div>
       </div>
+      {!isTeam && currentStaff > 0 && (
+        <IntentField
+          intent={isIntentOpen ? null : intent}
+          onPick={(picked) => {
+            const kept = new URLSearchParams(query)
+            kept.set('intent', picked)
+            router.replace(`?${kept}`, { scroll: false })
+          }}
+          disabled={isBusy}
+        />
+      )}
       {isTeam && <SeatsField seats={seats} onChange={setSeats} currentStaff={currentStaff} disabled={isBusy} />}
       {fittingCoupons.length > 0 && (
         <CouponField coupons={fittingCoupons} creditId={creditId} onChange={setCreditId} disabled={isBusy} />
@@ -86,7 +102,7 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
       )}
       <StickyFooterSpacer className="h-16" />
       <StickyFooter>
-        <Button size="lg" className="w-full" busy={isBusy} disabled={!canPurchase} onClick={purchase}>
+        <Button size="lg" className="w-full" busy={isBusy} disabled={!canPurchase || isIntentOpen} onClick={purchase}>
           {isBusy ? CHECKOUT_COPY.working : action}
         </Button>
       </StickyFooter>

@@ -21,7 +21,11 @@ interface PriceLinesProps extends Pick<Purchase, 'amounts' | 'isQuoting'> {
 
 export function PriceLines({ offer: { plan, cycle }, userCount, amounts, isQuoting, payable }: PriceLinesProps) {
   const seatPrice = getCycleStaffPrice(plan, cycle)
-  const waiting = isQuoting && <span className="text-body-sm text-ink-2">{CHECKOUT_COPY.quoting}</span>
+  const waiting = isQuoting ? (
+    <span className="text-body-sm text-ink-2">{CHECKOUT_COPY.quoting}</span>
+  ) : (
+    !amounts && figure(null)
+  )
   return (
     <div aria-live="polite">
       <Ledger>

@@ -2,6 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
+import { watchErrorToasts } from '@/testing/watch-toasts'
 import { recallUnpaidInvoice, rememberUnpaidInvoice, signatureOf } from './purchase-memory'
 import { usePurchase } from './use-purchase'
 
@@ -43,6 +44,14 @@ test("the key outlasts a failure and the loss of the tab's storage, but not a ch
     .sent('POST /subscriptions')
     .map(({ body }) => JSON.stringify(body))
   expect([again === first, changed === first]).toEqual([true, false])
+})
+
+test('a refused quote is told in its place alone', async () => {
+  const toasts = watchErrorToasts()
+  fakeServer().refuse('POST /subscriptions/quote', 400, 'VALIDATION_ERROR')
+  const { result } = open()
+  await waitFor(() => expect(result.current.amountsError).toBeDefined())
+  expect(await toasts()).toEqual([])
 })
 
 test.each(['PAID', 'CANCELLED'])('a remembered invoice that is %s gives way to a new purchase', async (status) => {

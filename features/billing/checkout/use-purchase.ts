@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
+import { takeFailure } from '@/core/api/handle-api-error'
 import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { errorCodeOf, statusOf } from '@/core/errors/app-error'
 import { tabStore } from '@/core/local-store'
@@ -74,7 +75,7 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
   const order = state.stage === 'invoiced' || state.stage === 'leaving' ? state : null
   const { invoiceId, quote: boughtFor }: Partial<Invoiced> = state.stage === 'choosing' ? {} : state
 
-  const quoting = useDebouncedQuote(state.stage === 'choosing' ? choice : null)
+  const quoting = useDebouncedQuote(state.stage === 'choosing' ? choice : null, takeFailure)
   const checkout = usePlatformInvoiceCheckout({
     flow: 'subscription',
     workspaceId,

@@ -1,4 +1,5 @@
 import { type ReactNode, type SubmitEvent, useState } from 'react'
+import { changedSince } from '@/core/changed-fields'
 import { useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'
 import { PERMISSION_COPY, SAVE_CHANGES } from '@/core/shared-copy'
@@ -25,12 +26,7 @@ import { type PolicyAccess, usePolicyAccess } from './use-policy-access'
 
 export function DepositAmountPage() {
   return (
-    <DepositFieldPage
-      title={AMOUNT_COPY.title}
-      relevant={AMOUNT_FIELDS}
-      written={['amountType', ...AMOUNT_FIELDS]}
-      saveToast={AMOUNT_COPY.saved}
-    >
+    <DepositFieldPage title={AMOUNT_COPY.title} relevant={AMOUNT_FIELDS} saveToast={AMOUNT_COPY.saved}>
       {(editor) => <DepositAmountFields {...editor} showAppliesTo={false} />}
     </DepositFieldPage>
   )
@@ -42,7 +38,6 @@ export function DepositNotePage() {
       title={POLICY_COPY.note}
       description={POLICY_COPY.noteHint}
       relevant={NOTE_FIELDS}
-      written={NOTE_FIELDS}
       saveToast={POLICY_COPY.noteSaved}
     >
       {(editor) => <DepositNoteField {...editor} />}
@@ -52,8 +47,6 @@ export function DepositNotePage() {
 
 interface FieldSet {
   relevant: CheckedField[]
-  /** What this page writes. An amount means nothing without its type, so they go together. */
-  written: (keyof DepositSettings)[]
   saveToast: string
   children: (editor: PolicyEditorProps) => ReactNode
 }
@@ -82,18 +75,10 @@ function DepositFieldPage({ title, description, ...fields }: FieldSet & { title:
 
 type FieldFormProps = FieldSet & PolicyAccess & { workspaceId: string; stored: DepositSettings }
 
-function FieldForm({
-  workspaceId,
-  stored,
-  mayEdit,
-  noteFailure,
-  relevant,
-  written,
-  saveToast,
-  children,
-}: FieldFormProps) {
+function FieldForm({ workspaceId, stored, mayEdit, noteFailure, relevant, saveToast, children }: FieldFormProps) {
   const router = useRouter()
   const [draft, setDraft] = useState(stored)
+  const [changesIn] = useState(() => changedSince(stored))
   const { errors, passes } = useAttempt(errorsAmong(relevant, draft))
   const { busy, save, hasChanges, sheet } = useFormPage({
     isDirty: mayEdit && !sameJson(draft, stored),
@@ -106,7 +91,7 @@ function FieldForm({
     event.preventDefault()
     if (!mayEdit || !hasChanges || !passes(event.currentTarget)) return
     void save(async () => {
-      await savePolicy(workspaceId, Object.fromEntries(written.map((field) => [field, draft[field]])))
+      await savePolicy(workspaceId, changesIn(draft), draft)
       toast.success(saveToast)
     })
   }

@@ -14,9 +14,21 @@ export async function readPolicy(workspaceId: string): Promise<Policy> {
   return { settings: normalizeDepositSettings(settings), eligibility }
 }
 
-/** Replaces the whole policy. What the caller has not changed is taken from the server: a colleague may have changed it. */
-export async function savePolicy(workspaceId: string, changes: Partial<DepositSettings>): Promise<Policy> {
-  const merged = { ...(await readPolicy(workspaceId)).settings, ...changes }
+const amountOf = ({ amountType, amountValue, minAmount }: DepositSettings) => ({ amountType, amountValue, minAmount })
+
+/**
+ * Replaces the whole policy. What the caller has not changed is taken from the server: a colleague may have changed it.
+ * A figure means nothing under another type: once that was switched, the whole amount is written as `draft` has it.
+ */
+export async function savePolicy(
+  workspaceId: string,
+  changes: Partial<DepositSettings>,
+  draft?: DepositSettings,
+): Promise<Policy> {
+  const { settings: stored } = await readPolicy(workspaceId)
+  const changesAmount = 'amountValue' in changes || 'minAmount' in changes
+  const isOfOtherType = changesAmount && draft && draft.amountType !== stored.amountType
+  const merged = { ...stored, ...changes, ...(isOfOtherType && amountOf(draft)) }
   const sent = { ...merged, noteForCustomer: merged.noteForCustomer?.trim() || null }
   const { settings, eligibility } = await depositsApi.updateSettings(workspaceId, sent)
   return { settings: normalizeDepositSettings(settings ?? sent), eligibility }

@@ -1,7 +1,9 @@
 import { Pencil } from 'lucide-react'
 import { type SubmitEvent, useState } from 'react'
+import { changedSince } from '@/core/changed-fields'
 import { useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
 import { toast } from '@/kit/feedback/toast'
@@ -40,6 +42,7 @@ export function SetupWizard({ workspaceId, settings, methods }: SetupWizardProps
   })
   const card = useCardStep(workspaceId, methods)
   const [draft, setDraft] = useState(settings)
+  const [changesIn] = useState(() => changedSince(settings))
   const [editsRules, setEditsRules] = useState(false)
   const attempt = useAttempt<BankTransferErrors & DepositSettingsErrors>(
     step === 'card' ? card.faults : errorsAmong(step === 'amount' ? AMOUNT_FIELDS : NOTE_FIELDS, draft),
@@ -61,7 +64,7 @@ export function SetupWizard({ workspaceId, settings, methods }: SetupWizardProps
   }
 
   async function switchOn() {
-    await savePolicy(workspaceId, { ...draft, enabled: true })
+    await savePolicy(workspaceId, { ...changesIn(draft), enabled: true }, draft)
     toast.success(POLICY_COPY.switchedOn, { description: COPY.switchedOnHint })
   }
 
@@ -125,8 +128,9 @@ export function SetupWizard({ workspaceId, settings, methods }: SetupWizardProps
 }
 
 function CardStep({ card, errors }: { card: ReturnType<typeof useCardStep>; errors: BankTransferErrors }) {
+  const { isOwner } = useWorkspaceAccess()
   if (card.visibleCard && !card.isEditing) {
-    const edit = (
+    const edit = isOwner && (
       <Button type="button" variant="ghost" size="sm" onClick={card.edit}>
         <Pencil aria-hidden data-icon="inline-start" />
         {POLICY_COPY.editCard}

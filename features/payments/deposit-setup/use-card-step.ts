@@ -1,5 +1,6 @@
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import { useIntent } from '@/core/api/idempotency'
+import { changedSince } from '@/core/changed-fields'
 import { sameJson } from '@/core/same-json'
 import { toast } from '@/kit/feedback/toast'
 import { useSave } from '@/shell/base/use-save'
@@ -10,6 +11,7 @@ import {
   toBankTransferConfiguration,
 } from '../bank-transfer/bank-transfer'
 import { isVisibleDepositCard } from '../deposit-eligibility'
+import { updateMethod } from '../methods/update-method'
 import type { PaymentMethod } from '../payment-method'
 import { PAYMENT_METHOD_TYPE_LABELS } from '../payment-method-labels'
 import { paymentMethodsApi } from '../payment-methods-api'
@@ -24,6 +26,7 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
   const [stored, setStored] = useState(() => cardAmong(methods))
   const visibleCard = stored && isVisibleDepositCard(stored) ? stored : undefined
   const [details, setDetails] = useState(() => bankDetailsOf(stored))
+  const changesIn = useMemo(() => changedSince(bankDetailsOf(stored)), [stored])
   const [isEditing, setEditing] = useState(!visibleCard)
   const { busy, save } = useSave()
   const intent = useIntent()
@@ -32,7 +35,10 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
     const configuration = toBankTransferConfiguration(details)
     const shown = { checkoutVisibility: 'PUBLIC', isActive: true, configuration } as const
     const update = ({ id, name }: PaymentMethod) => paymentMethodsApi.update(workspaceId, id, { name, ...shown })
-    if (stored) return update(stored)
+    if (stored) {
+      const changes = { ...changesIn(details), checkoutVisibility: 'PUBLIC', isActive: true } as const
+      return updateMethod(workspaceId, stored.id, changes)
+    }
 
     const body = {
       name: PAYMENT_METHOD_TYPE_LABELS.BANK_TRANSFER,

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { fakeServer } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
 import { BANK_TRANSFER_MESSAGES as MESSAGES } from '../bank-transfer/bank-transfer-copy'
 import type { PaymentMethod } from '../payment-method'
 import {
@@ -11,6 +13,7 @@ import {
   providerChange,
   updateBodyOf,
 } from './method-draft'
+import { updateMethod } from './update-method'
 
 const cardNumber = '6037991234567893'
 
@@ -60,4 +63,16 @@ test('an edit neither shows nor replaces the stored secrets, even when an answer
   expect(JSON.stringify(draft)).not.toContain('leaked')
   expect(draftErrorsOf(draft, 'edit')).toEqual({})
   expect(updateBodyOf({ ...draft, password: ' ' }).configuration).toEqual({ clientId: 'id', username: 'me' })
+})
+
+test('a corrected name goes onto the card that is stored by now, not onto the one that was read', async () => {
+  signInAs()
+  const configuration = { cardNumber, holderName: 'سارا' }
+  const methods = '/workspace/w1/payment-methods'
+  fakeServer().answer(`GET ${methods}`, [{ id: 'p1', name: 'کارت', type: 'BANK_TRANSFER', configuration }])
+  fakeServer().answer(`PATCH ${methods}/p1`, { paymentMethod: { id: 'p1' } })
+  await updateMethod('w1', 'p1', { holderName: 'سارا کریمی' })
+  expect(fakeServer().sent(`PATCH ${methods}/p1`)[0]?.body).toEqual({
+    configuration: { cardNumber, holderName: 'سارا کریمی' },
+  })
 })

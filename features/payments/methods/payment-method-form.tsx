@@ -29,6 +29,7 @@ import { ConnectionCheck } from './connection-check'
 import { GatewayFields } from './gateway-fields'
 import { createBodyOf, draftErrorsOf, draftOf, type MethodDraft, newDraft, updateBodyOf } from './method-draft'
 import { METHOD_FORM_COPY as COPY, METHODS_COPY } from './methods-copy'
+import { updateMethod } from './update-method'
 
 type PaymentMethodFormProps = { workspaceId: string } & (
   | { mode: 'create'; type: CreatablePaymentMethodType; onChangeType: () => void }
@@ -45,7 +46,7 @@ export function PaymentMethodForm(props: PaymentMethodFormProps) {
   const patch = (fields: Partial<MethodDraft>) => setDraft((current) => ({ ...current, ...fields }))
   const { errors, passes } = useAttempt(draftErrorsOf(draft, mode))
   const intent = useIntent()
-  const [changesIn] = useState(() => changedSince(updateBodyOf(start)))
+  const [changesIn] = useState(() => changedSince(start))
   const isChanged = !sameJson(draft, start)
   const { busy, save, leave, sheet } = useFormPage({
     isDirty: isChanged,
@@ -54,7 +55,7 @@ export function PaymentMethodForm(props: PaymentMethodFormProps) {
   })
 
   function write() {
-    if (mode === 'edit') return paymentMethodsApi.update(workspaceId, props.method.id, changesIn(updateBodyOf(draft)))
+    if (mode === 'edit') return updateMethod(workspaceId, props.method.id, changesIn(draft))
     const body = createBodyOf(draft, props.type)
     return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key), {
       update: ({ id }) => paymentMethodsApi.update(workspaceId, id, updateBodyOf(draft)),

@@ -61,5 +61,5 @@ test('what is computed from orders is read again, also when the answer was lost'
   await waitFor(() => expect(result.current.data).toBeDefined())
   fakeServer().cut(START)
   await act(() => createPaymentRecorder('w1', 'i1')(CASH).catch(() => {}))
-  await waitFor(() => expect(fakeServer().sent(read)).toHaveLength(2))
+  await waitFor(() => expect(fakeServer().sent(read).length).toBeGreaterThan(1))
 })

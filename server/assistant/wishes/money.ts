@@ -111,6 +111,7 @@ function depositsTaken(asking: Asking): Reply {
   const { store, workspace } = asking
   const taken = store
     .list(deposits, { workspaceId: workspace.id })
+    .filter(({ status }) => status !== 'refunded')
     .flatMap(({ paymentId }) => store.get(payments, paymentId) ?? [])
     .filter(({ paidAt }) => paidAt !== null && isOn(thisMonth(asking), paidAt))
   if (taken.length === 0) return { text: 'این ماه هنوز بیعانه‌ای نگرفته‌اید.' }
