@@ -284,6 +284,26 @@ test('a day that the phone does not know is no free day', async () => {
   expect(week).toMatchObject({ appointments: [{ id: 'v1' }], unknownDays: ['1403-01-08'] })
 })
 
+test('a booking that went out at once is known when the network goes', async () => {
+  const data = { ...SYNCED, id: 'v9' }
+  server.answer(ROUTES.changes, { cursor: 8, changes: [{ entity: 'appointment', id: 'v9', op: 'upsert', data }] })
+  const { length } = server.sent(ROUTES.changes)
+  await book('c1')
+  await expect.poll(() => server.sent(ROUTES.changes).length).toBeGreaterThan(length)
+  await syncNow()
+  isCut = true
+  expect((await day()).flat()).toEqual(['v1', 'booked', 'v9', 'booked'])
+})
+
+test('a busy day whose second page is lost on the way is not drawn half empty', async () => {
+  server.answer('GET /appointments', () => {
+    isCut = true
+    return { data: [{ ...SYNCED, id: 'v0', startTime: `${DAY}T09:00:00` }], pagination: { total: 2, totalPages: 2 } }
+  })
+  const week = await appointmentsApi.getAppointmentsOfDays('w1', [DAY, '1403-01-08'])
+  expect(week).toMatchObject({ appointments: [{ id: 'v0' }, { id: 'v1' }], unknownDays: ['1403-01-08'] })
+})
+
 test('a refused customer who is typed in anew takes over her booking, and the refused one is gone', async () => {
   await workOffline()
   server.refuse(ROUTES.customer, 400, 'VALIDATION_ERROR')
@@ -371,6 +391,37 @@ test('a kept day shows waiting changes and bookings sent since, but no discarded
   expect((await day()).flat()).toEqual(['v1', 'cancelled', 'v9', 'booked', id, 'pending'])
   for (const item of outbox()) await discardOutboxItem(item.id)
   expect((await day()).flat()).toEqual(['v1', 'booked', 'v9', 'booked'])
+})
+
+test.each([
+  ['among the synced days', DAY],
+  ['beyond them', '1403-01-21'],
+])('a day %s that was read earlier follows what the phone has heard since', async (_, date) => {
+  const visit = (id: string, startTime = `${date}T12:00:00`, updatedAt = '1402-12-11T11:30:00') => {
+    return { id, startTime, updatedAt }
+  }
+  const readDay = async () => {
+    const { appointments, total } = await appointmentsApi.getAppointmentsWithTotal('w1', date, date)
+    return [...appointments.map(({ id }) => id), total]
+  }
+  server.answer('GET /appointments', { data: ['v1', 'moved', 'gone'].map((id) => visit(id)), pagination: { total: 3 } })
+  await readDay()
+  passes(1000)
+  const upserts = [visit('moved', '1403-01-02T12:00:00', '1402-12-11T11:31:00'), visit('booked')]
+  const changes = upserts.map((data) => ({ entity: 'appointment', id: data.id, op: 'upsert', data }))
+  const deletion = { entity: 'appointment', id: 'gone', op: 'delete', data: null }
+  server.answer(ROUTES.changes, { cursor: 8, changes: [...changes, deletion], hasMore: false })
+  await reconnect()
+  isCut = true
+  expect(await readDay()).toEqual(['v1', 'booked', 2])
+
+  // Of what changes before the next snapshot it hears only for the days that the snapshot holds.
+  passes(21 * HOUR)
+  server.answer(ROUTES.snapshot, { cursor: 9, appointments: [visit('booked')] })
+  await reconnect()
+  isCut = true
+  if (date === DAY) expect(await readDay()).toEqual(['booked', 1])
+  else await expect(readDay()).rejects.toMatchObject({ isNetworkError: true })
 })
 
 test('a booking that one cut request has queued is sent as soon as the server answers anything', async () => {
