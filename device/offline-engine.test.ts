@@ -15,6 +15,7 @@ import { discardOutboxItem } from './offline/outbox'
 import { retryOutboxItem, settleRedone, syncNow } from './offline/sync'
 import { startOffline, stopOffline, wipeOfflineData } from './offline-engine'
 import { useOfflineStore } from './offline-store'
+import { readUnsentWork } from './unsent-work'
 
 const phone = vi.hoisted(() => ({
   sqlite: {} as Record<string, (options: unknown) => unknown>,
@@ -254,6 +255,16 @@ test('a session that ends by itself leaves the booking to the same person’s ne
   server.answer(ROUTES.booking, { id: 'v9' })
   await start()
   expect(server.sent(ROUTES.booking).at(-1)).toMatchObject({ body: { customerId: 'c1' } })
+})
+
+test('a sign-out asks about what waits also while no business is open, and deletes nothing that it cannot count', async () => {
+  isCut = true
+  await book('c1')
+  useAuthStore.getState().logout()
+  signInAs()
+  phone.failing = 'open'
+  expect(await readUnsentWork()).toEqual({ reason: 'ended' })
+  expect(await readUnsentWork()).toMatchObject({ question: { description: expect.stringMatching(/^۱ تغییر/) } })
 })
 
 test('what the server has refused is no longer drawn, and the screens are told', async () => {
