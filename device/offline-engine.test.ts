@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { apiClient } from '@/core/api/api-client'
 import { onChange } from '@/core/api/changes'
 import { useAuthStore } from '@/core/session/auth-store'
+import { customerCreditsApi } from '@/features/automations/customer-credits-api'
 import type { AppointmentCreateBody } from '@/features/calendar/appointment'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
 import type { CustomerCreateBody } from '@/features/customers/customer'
@@ -12,9 +13,11 @@ import { sqlitePlugin } from '@/simulators/phone/sqlite-plugin'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { discardOutboxItem } from './offline/outbox'
+import { mendingOf } from './offline/outbox-facts'
 import { retryOutboxItem, settleRedone, syncNow } from './offline/sync'
 import { startOffline, stopOffline, wipeOfflineData } from './offline-engine'
-import { useOfflineStore } from './offline-store'
+import { type OutboxItem, useOfflineStore } from './offline-store'
+import { personOf } from './redo'
 import { readUnsentWork } from './unsent-work'
 
 const phone = vi.hoisted(() => ({
@@ -344,6 +347,41 @@ test('a refused change that is made by hand later cannot be sent from the outbox
   expect(states()).toEqual(['failed 1'])
   await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'in_progress')
   expect(outbox()).toEqual([])
+})
+
+test('a refused step leaves the outbox once a later one holds', async () => {
+  isCut = true
+  for (const status of ['in_progress', 'cancelled'] as const) {
+    await appointmentsApi.updateAppointmentStatus('w1', 'v1', status)
+  }
+  server.refuse(ROUTES.status, 409, 'APPOINTMENT_STATUS_TRANSITION_INVALID', { details: { from: 'cancelled' } })
+  await syncNow()
+  await reconnect()
+  expect(outbox()).toEqual([])
+})
+
+test('the booking of a refused newcomer still names her once she is discarded', async () => {
+  await workOffline()
+  server.refuse(ROUTES.customer, 400, 'VALIDATION_ERROR')
+  server.refuse(ROUTES.booking, 404, 'CUSTOMER_NOT_FOUND')
+  await reconnect()
+  await discardOutboxItem(outbox()[0]?.id ?? '')
+  const [booking] = outbox() as [OutboxItem]
+  expect(personOf(booking)).toEqual(NIKA)
+  expect(mendingOf(booking, outbox()).href).not.toContain('customerId')
+})
+
+test('nobody asks the server for the credit of a customer who still waits', async () => {
+  isCut = true
+  const { id } = await customersApi.createCustomer('w1', NIKA)
+  isCut = false
+  const visit = { customerId: id, startTime: null, services: [] }
+  expect(await customerCreditsApi.getOptions('w1', visit)).toMatchObject({ wallet: null, vouchers: [] })
+  const options = 'POST /workspace/w1/customer-credits/options'
+  server.answer(options, {})
+  await reconnect()
+  await customerCreditsApi.getOptions('w1', visit)
+  expect(server.sent(options)).toMatchObject([{ body: { customerId: 'c9' } }])
 })
 
 test('the work of a business that is not open is sent too', async () => {
