@@ -5,12 +5,14 @@ import { followSignOutOfOtherTabs } from '@/core/api/token-refresh'
 import { createPageRouter } from '@/core/router/page-router'
 import { followTextSize } from '@/kit/foundation/follow-text-size'
 import { connectFeatures } from './connect-features'
+import { openAddressedBusiness } from './open-addressed-business'
 import { RootDocument } from './root/root-document'
 import { RootErrorBoundary } from './root-error-boundary'
 import { PageOutlet } from './routes/page-outlet'
 import { pageSource } from './routes/page-source'
 
 connectFeatures()
+openAddressedBusiness()
 followSignOutOfOtherTabs()
 followTextSize()
 
