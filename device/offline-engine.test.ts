@@ -260,7 +260,7 @@ test('a session that ends by itself leaves the booking to the same person’s ne
   expect(server.sent(ROUTES.booking).at(-1)).toMatchObject({ body: { customerId: 'c1' } })
 })
 
-test('a sign-out asks about what waits also while no business is open, and deletes nothing that it cannot count', async () => {
+test('a sign-out asks about what waits also while no business is open, and keeps what it cannot count', async () => {
   isCut = true
   await book('c1')
   useAuthStore.getState().logout()

@@ -15,7 +15,7 @@ export interface UnsentWork {
   reason: SignOutReason
 }
 
-/** Read at the tap, from the phone's file: the engine runs only while a business is open, and its store is else empty. */
+/** Read it at the tap. It asks the phone's file, since the store is empty while no business is open. */
 export async function readUnsentWork(): Promise<UnsentWork> {
   const accountId = useAuthStore.getState().account?.id
   if (!isNativeApp() || !accountId) return { reason: 'chosen' }

@@ -19,12 +19,8 @@ function changedAt({ updatedAt }: SyncRecord) {
 
 /** The visits as they are by now, without the deleted ones, and the others that the phone knows of the same days. */
 async function followUp({ db, workspaceId }: OfflineRead, visits: SyncRecord[], days?: readonly [string, string]) {
-  const synced = await readAppointments(
-    db,
-    workspaceId,
-    days,
-    visits.map(({ id }) => String(id)),
-  )
+  const ids = visits.map(({ id }) => String(id))
+  const synced = await readAppointments(db, workspaceId, days, ids)
   const listed = visits.flatMap((visit) => {
     const copy = synced.get(String(visit.id))
     synced.delete(String(visit.id))

@@ -43,7 +43,7 @@ export const emptyAppointment = (workspaceId: string, id: string) =>
     workspaceId,
   )
 
-/** The visits of these Jalali days, both included, and the named ones wherever they are by now. Null for a deleted one. */
+/** The visits of these Jalali days, both included, and the named ones wherever they are. Null for a deleted one. */
 export async function readAppointments(
   db: OfflineDb,
   workspaceId: string,
@@ -53,7 +53,7 @@ export async function readAppointments(
   const rows = await db.all<{ id: string; data: string }>(
     sql(
       `SELECT id, data FROM entities WHERE workspace_id = ? AND entity = 'appointment'
-         AND (day BETWEEN ? AND ? OR id IN (${ids.map(() => '?')})) ORDER BY day`,
+         AND (day BETWEEN ? AND ? OR id IN (${ids.map(() => '?').join()})) ORDER BY day`,
       ...[workspaceId, from, to, ...ids],
     ),
   )

@@ -71,6 +71,7 @@ export function AccountSheet({ account, open, onOpenChange }: OverlayProps & { a
   const path = usePath()
   const [question, setQuestion] = useState<UnsentWork['question']>()
   const [isAsking, setAsking] = useState(false)
+  const [isCounting, setCounting] = useState(false)
   const close = () => onOpenChange(false)
   // A move to another path closes the sheet; the row of the page under it makes no such move.
   const rows = ACCOUNT_ROWS.map((row) => (row.href === path ? { ...row, onNavigate: close } : row))
@@ -82,7 +83,9 @@ export function AccountSheet({ account, open, onOpenChange }: OverlayProps & { a
   }
 
   async function askOrSignOut() {
+    setCounting(true)
     const unsent = await readUnsentWork()
+    setCounting(false)
     setQuestion(unsent.question)
     if (unsent.question) setAsking(true)
     else signOut(unsent.reason)
@@ -102,7 +105,7 @@ export function AccountSheet({ account, open, onOpenChange }: OverlayProps & { a
           </ListGroup>
         </div>
         <ResponsiveDialogFooter>
-          <Button type="button" variant="destructive" className="w-full" onClick={askOrSignOut}>
+          <Button type="button" variant="destructive" className="w-full" busy={isCounting} onClick={askOrSignOut}>
             <LogOut className="rtl:rotate-180" />
             {ACCOUNT_COPY.signOut}
           </Button>
