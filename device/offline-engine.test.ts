@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { apiClient } from '@/core/api/api-client'
 import { onChange } from '@/core/api/changes'
 import { useAuthStore } from '@/core/session/auth-store'
+import { customerCreditsApi } from '@/features/automations/customer-credits-api'
 import type { AppointmentCreateBody } from '@/features/calendar/appointment'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
 import type { CustomerCreateBody } from '@/features/customers/customer'
@@ -12,9 +13,12 @@ import { sqlitePlugin } from '@/simulators/phone/sqlite-plugin'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { discardOutboxItem } from './offline/outbox'
+import { mendingOf } from './offline/outbox-facts'
 import { retryOutboxItem, settleRedone, syncNow } from './offline/sync'
 import { startOffline, stopOffline, wipeOfflineData } from './offline-engine'
-import { useOfflineStore } from './offline-store'
+import { type OutboxItem, useOfflineStore } from './offline-store'
+import { personOf } from './redo'
+import { readUnsentWork } from './unsent-work'
 
 const phone = vi.hoisted(() => ({
   sqlite: {} as Record<string, (options: unknown) => unknown>,
@@ -256,6 +260,16 @@ test('a session that ends by itself leaves the booking to the same person’s ne
   expect(server.sent(ROUTES.booking).at(-1)).toMatchObject({ body: { customerId: 'c1' } })
 })
 
+test('a sign-out asks about what waits also while no business is open, and keeps what it cannot count', async () => {
+  isCut = true
+  await book('c1')
+  useAuthStore.getState().logout()
+  signInAs()
+  phone.failing = 'open'
+  expect(await readUnsentWork()).toEqual({ reason: 'ended' })
+  expect(await readUnsentWork()).toMatchObject({ question: { description: expect.stringMatching(/^۱ تغییر/) } })
+})
+
 test('what the server has refused is no longer drawn, and the screens are told', async () => {
   isCut = true
   await book('c1')
@@ -282,6 +296,26 @@ test('a day that the phone does not know is no free day', async () => {
   // A week shows the days that are known all the same.
   const week = await appointmentsApi.getAppointmentsOfDays('w1', [DAY, '1403-01-07', '1403-01-08'])
   expect(week).toMatchObject({ appointments: [{ id: 'v1' }], unknownDays: ['1403-01-08'] })
+})
+
+test('a booking that went out at once is known when the network goes', async () => {
+  const data = { ...SYNCED, id: 'v9' }
+  server.answer(ROUTES.changes, { cursor: 8, changes: [{ entity: 'appointment', id: 'v9', op: 'upsert', data }] })
+  const { length } = server.sent(ROUTES.changes)
+  await book('c1')
+  await expect.poll(() => server.sent(ROUTES.changes).length).toBeGreaterThan(length)
+  await syncNow()
+  isCut = true
+  expect((await day()).flat()).toEqual(['v1', 'booked', 'v9', 'booked'])
+})
+
+test('a busy day whose second page is lost on the way is not drawn half empty', async () => {
+  server.answer('GET /appointments', () => {
+    isCut = true
+    return { data: [{ ...SYNCED, id: 'v0', startTime: `${DAY}T09:00:00` }], pagination: { total: 2, totalPages: 2 } }
+  })
+  const week = await appointmentsApi.getAppointmentsOfDays('w1', [DAY, '1403-01-08'])
+  expect(week).toMatchObject({ appointments: [{ id: 'v0' }, { id: 'v1' }], unknownDays: ['1403-01-08'] })
 })
 
 test('a refused customer who is typed in anew takes over her booking, and the refused one is gone', async () => {
@@ -313,6 +347,41 @@ test('a refused change that is made by hand later cannot be sent from the outbox
   expect(states()).toEqual(['failed 1'])
   await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'in_progress')
   expect(outbox()).toEqual([])
+})
+
+test('a refused step leaves the outbox once a later one holds', async () => {
+  isCut = true
+  for (const status of ['in_progress', 'cancelled'] as const) {
+    await appointmentsApi.updateAppointmentStatus('w1', 'v1', status)
+  }
+  server.refuse(ROUTES.status, 409, 'APPOINTMENT_STATUS_TRANSITION_INVALID', { details: { from: 'cancelled' } })
+  await syncNow()
+  await reconnect()
+  expect(outbox()).toEqual([])
+})
+
+test('the booking of a refused newcomer still names her once she is discarded', async () => {
+  await workOffline()
+  server.refuse(ROUTES.customer, 400, 'VALIDATION_ERROR')
+  server.refuse(ROUTES.booking, 404, 'CUSTOMER_NOT_FOUND')
+  await reconnect()
+  await discardOutboxItem(outbox()[0]?.id ?? '')
+  const [booking] = outbox() as [OutboxItem]
+  expect(personOf(booking)).toEqual(NIKA)
+  expect(mendingOf(booking, outbox()).href).not.toContain('customerId')
+})
+
+test('nobody asks the server for the credit of a customer who still waits', async () => {
+  isCut = true
+  const { id } = await customersApi.createCustomer('w1', NIKA)
+  isCut = false
+  const visit = { customerId: id, startTime: null, services: [] }
+  expect(await customerCreditsApi.getOptions('w1', visit)).toMatchObject({ wallet: null, vouchers: [] })
+  const options = 'POST /workspace/w1/customer-credits/options'
+  server.answer(options, {})
+  await reconnect()
+  await customerCreditsApi.getOptions('w1', visit)
+  expect(server.sent(options)).toMatchObject([{ body: { customerId: 'c9' } }])
 })
 
 test('the work of a business that is not open is sent too', async () => {
@@ -371,6 +440,37 @@ test('a kept day shows waiting changes and bookings sent since, but no discarded
   expect((await day()).flat()).toEqual(['v1', 'cancelled', 'v9', 'booked', id, 'pending'])
   for (const item of outbox()) await discardOutboxItem(item.id)
   expect((await day()).flat()).toEqual(['v1', 'booked', 'v9', 'booked'])
+})
+
+test.each([
+  ['among the synced days', DAY],
+  ['beyond them', '1403-01-21'],
+])('a day %s that was read earlier follows what the phone has heard since', async (_, date) => {
+  const visit = (id: string, startTime = `${date}T12:00:00`, updatedAt = '1402-12-11T11:30:00') => {
+    return { id, startTime, updatedAt }
+  }
+  const readDay = async () => {
+    const { appointments, total } = await appointmentsApi.getAppointmentsWithTotal('w1', date, date)
+    return [...appointments.map(({ id }) => id), total]
+  }
+  server.answer('GET /appointments', { data: ['v1', 'moved', 'gone'].map((id) => visit(id)), pagination: { total: 3 } })
+  await readDay()
+  passes(1000)
+  const upserts = [visit('moved', '1403-01-02T12:00:00', '1402-12-11T11:31:00'), visit('booked')]
+  const changes = upserts.map((data) => ({ entity: 'appointment', id: data.id, op: 'upsert', data }))
+  const deletion = { entity: 'appointment', id: 'gone', op: 'delete', data: null }
+  server.answer(ROUTES.changes, { cursor: 8, changes: [...changes, deletion], hasMore: false })
+  await reconnect()
+  isCut = true
+  expect(await readDay()).toEqual(['v1', 'booked', 2])
+
+  // Of what changes before the next snapshot it hears only for the days that the snapshot holds.
+  passes(21 * HOUR)
+  server.answer(ROUTES.snapshot, { cursor: 9, appointments: [visit('booked')] })
+  await reconnect()
+  isCut = true
+  if (date === DAY) expect(await readDay()).toEqual(['booked', 1])
+  else await expect(readDay()).rejects.toMatchObject({ isNetworkError: true })
 })
 
 test('a booking that one cut request has queued is sent as soon as the server answers anything', async () => {

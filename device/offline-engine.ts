@@ -1,8 +1,10 @@
 import { setOfflineHandlers } from '@/core/api/api-client'
+import { onChange } from '@/core/api/changes'
 import { useConnectionStore } from '@/core/api/connection-store'
 import { getAppInfo, isNativeApp } from '@/core/app-info'
 import { useAuthStore } from '@/core/session/auth-store'
 import { onSignOut } from '@/core/session/sign-out'
+import { VISITS } from '@/features/orders/visit-sources'
 import { closeDatabase, deleteDatabase, type OfflineDb, openDatabase } from './offline/database'
 import { keepAnswer } from './offline/kept-answers'
 import { answerOffline } from './offline/offline-answers'
@@ -43,9 +45,12 @@ function startTriggers() {
     if (isUntried || before.status === 'unreachable') requestSync()
   })
   window.addEventListener('online', requestSync)
+  // What this phone has just sent, it must still know when the network goes.
+  const unfollow = onChange(VISITS, () => useOfflineStore.getState().items.some(isPending) || requestSync())
   return () => {
     clearInterval(timer)
     unsubscribe()
+    unfollow()
     window.removeEventListener('online', requestSync)
   }
 }

@@ -90,7 +90,7 @@ export function useAuth() {
   const { account, token, isAuthenticated, isLoading, userWorkspaces } = useAuthStore()
 
   const logout = useCallback(
-    async (reason: SignOutReason = 'chosen') => {
+    async (reason?: SignOutReason) => {
       auth().setLoading(true)
       // The device is signed out whether or not the server hears of it.
       await authApi.logout().catch(() => {})

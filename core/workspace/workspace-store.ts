@@ -52,6 +52,12 @@ useWorkspaceStore.subscribe(({ selectedWorkspace }) => {
 
 onSignOut(() => useWorkspaceStore.setState({ workspaces: [], selectedWorkspace: null, isLoading: false }))
 
+/** Before the first page is drawn: the frame then opens this business, if it is one of the user's. */
+export function moveTabTo(workspaceId: string) {
+  tabStore.set(TAB_WORKSPACE_KEY, workspaceId)
+  void useWorkspaceStore.persist.rehydrate()
+}
+
 export function selectedWorkspaceId(): string | null {
   return useWorkspaceStore.getState().selectedWorkspace?.id ?? null
 }

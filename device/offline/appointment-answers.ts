@@ -3,9 +3,9 @@ import { readFields, readList } from '@/core/api/read-answer'
 import { readInstant } from '@/core/dates/tehran'
 import { isRecord } from '@/core/is-record'
 import type { SyncRecord } from '../app-records'
-import { readAppointmentsBetween } from './entities'
-import type { Answerer } from './offline-read'
-import { readKnownDays } from './sync-workspace'
+import { readAppointments, readEntity } from './entities'
+import type { Answerer, OfflineRead } from './offline-read'
+import { readSyncState } from './sync-workspace'
 import { waitingRecords, withWaitingChanges } from './waiting'
 
 /** How far the phone's clock may run ahead of the server's. */
@@ -17,43 +17,50 @@ function changedAt({ updatedAt }: SyncRecord) {
   return instant - (instant % 1000)
 }
 
-/** A kept list may be days older than the last sync, and a booking that it lacks would look like a free hour. */
-function bringUpToDate(listed: SyncRecord[], stored: SyncRecord[], storedAt: number, isFirstPage: boolean) {
-  const unlisted = new Map(stored.map((appointment) => [String(appointment.id), appointment]))
-  const known = listed.map((appointment) => {
-    const copy = unlisted.get(String(appointment.id))
-    unlisted.delete(String(appointment.id))
-    return copy && changedAt(copy) > changedAt(appointment) ? { ...appointment, ...copy } : appointment
+/** The visits as they are by now, without the deleted ones, and the others that the phone knows of the same days. */
+async function followUp({ db, workspaceId }: OfflineRead, visits: SyncRecord[], days?: readonly [string, string]) {
+  const ids = visits.map(({ id }) => String(id))
+  const synced = await readAppointments(db, workspaceId, days, ids)
+  const listed = visits.flatMap((visit) => {
+    const copy = synced.get(String(visit.id))
+    synced.delete(String(visit.id))
+    if (copy === null) return []
+    return [copy && changedAt(copy) > changedAt(visit) ? { ...visit, ...copy } : visit]
   })
-  const isNew = (appointment: SyncRecord) => changedAt(appointment) > storedAt - CLOCK_SLACK_MS
-  return isFirstPage ? [...known, ...[...unlisted.values()].filter(isNew)] : known
+  return { listed, others: [...synced.values()].filter((copy) => copy !== null) }
 }
 
-export const answerAppointments: Answerer = async ({ db, workspaceId, query, items, kept, isSynced }) => {
-  const { startDate, endDate = startDate, status, page = '1' } = query
+export const answerAppointments: Answerer = async (read) => {
+  const { startDate, endDate = startDate, status, page = '1' } = read.query
   const isFirstPage = page === '1'
   const days = startDate && endDate ? ([startDate.slice(0, 10), endDate.slice(0, 10)] as const) : undefined
-  const stored = days ? await readAppointmentsBetween(db, workspaceId, ...days) : []
-  const isAsked = ({ startTime }: SyncRecord) => {
-    const day = String(startTime).slice(0, 10)
-    return days !== undefined && days[0] <= day && day <= days[1]
+  const isAsked = (visit: SyncRecord) => {
+    const day = String(visit.startTime).slice(0, 10)
+    return (!days || (days[0] <= day && day <= days[1])) && (!status || visit.status === status)
   }
-  const booked = isFirstPage ? waitingRecords(items, 'appointment.create').filter(isAsked) : []
-  const shown = (list: SyncRecord[]) =>
-    [...list.map((one) => withWaitingChanges(items, one)), ...booked].filter((one) => !status || one.status === status)
+  const booked = days && isFirstPage ? waitingRecords(read.items, 'appointment.create') : []
+  const shown = (visits: SyncRecord[]) =>
+    [...visits.map((visit) => withWaitingChanges(read.items, visit)), ...booked].filter(isAsked)
 
+  const sync = await readSyncState(read)
+  // Of what has changed between an older list and the snapshot, the phone has never heard.
+  const kept = days && sync && read.kept && read.kept.storedAt < sync.snapshotAt ? undefined : read.kept
   if (kept) {
     if (!Array.isArray(kept.data.data)) return
-    const listed = readList<SyncRecord>(kept.data.data)
-    return { ...kept.data, data: shown(bringUpToDate(listed, stored, kept.storedAt, isFirstPage)) }
+    const { listed, others } = await followUp(read, kept.data.data, days)
+    // A list that is newer than the last sync may lack a visit because it is gone.
+    const isNew = (visit: SyncRecord) =>
+      kept.storedAt < (sync?.lastSyncAt ?? 0) || changedAt(visit) > kept.storedAt - CLOCK_SLACK_MS
+    const data = shown([...listed, ...others.filter((visit) => isFirstPage && isNew(visit))])
+    const { pagination } = kept.data
+    const total = Number(readFields(pagination).total) + data.length - kept.data.data.length
+    return { ...kept.data, data, ...(isRecord(pagination) && { pagination: { ...pagination, total } }) }
   }
-  const known = isSynced && (await readKnownDays(db, workspaceId))
-  if (!days || !known || days[1] < known[0] || known[1] < days[0]) return
+  if (!days || !sync) return
+  const data = shown((await followUp(read, [], days)).others)
   // An unknown day without visits would look like a free one, so the reader has to know of it.
-  const knownDays = known[0] <= days[0] && days[1] <= known[1] ? undefined : known
-  if (!isFirstPage)
-    return { data: [], pagination: { page: Number(page), limit: 50, total: 0, totalPages: 1 }, knownDays }
-  const data = shown(stored)
+  const [first, last] = sync.knownDays
+  const knownDays = first <= days[0] && days[1] <= last ? undefined : sync.knownDays
   return { data, pagination: { page: 1, limit: data.length, total: data.length, totalPages: 1 }, knownDays }
 }
 
@@ -62,19 +69,25 @@ export const answerWaitingAppointment: Answerer = async ({ id, items }) =>
   waitingRecords(items, 'appointment.create').find((booking) => booking.id === id)
 
 /** Else the order's page would offer the step that was just taken once more. */
-export const answerOrder: Answerer = async ({ items, kept }) => {
-  const order = kept?.data
-  if (!order || !isRecord(order.appointment)) return
-  const appointment = withWaitingChanges(items, order.appointment)
-  const hasMoved = appointment.status !== order.appointment.status
-  return { ...order, appointment, ...(hasMoved && { orderStatus: appointment.status }) }
+export const answerOrder: Answerer = async (read) => {
+  const { db, items, kept } = read
+  if (!kept || !isRecord(kept.data.appointment)) return
+  const visit = kept.data.appointment
+  // It does not tell when it was changed.
+  const isOlder = kept.storedAt < ((await readSyncState(read))?.lastSyncAt ?? 0)
+  const copy = isOlder && (await readEntity(db, 'appointment', String(visit.id)))
+  const appointment = withWaitingChanges(items, { ...visit, ...copy })
+  const hasMoved = appointment.status !== visit.status
+  return { ...kept.data, appointment, ...(hasMoved && { orderStatus: appointment.status }) }
 }
 
 /** Without the requests that were decided since. */
-export const answerActionRequired: Answerer = async ({ items, kept }) => {
-  const pending = readFields(kept?.data.pending)
-  const listed = readList<SyncRecord>(pending.items)
-  const left = listed.filter((request) => withWaitingChanges(items, request).status === request.status)
-  const total = Number(pending.total) - (listed.length - left.length)
-  return kept && { ...kept.data, pending: { ...pending, items: left, total } }
+export const answerActionRequired: Answerer = async (read) => {
+  if (!read.kept) return
+  const pending = readFields(read.kept.data.pending)
+  const requests = readList<SyncRecord>(pending.items)
+  const { listed } = await followUp(read, requests)
+  const items = listed.filter((request) => withWaitingChanges(read.items, request).status === 'pending')
+  const total = Number(pending.total) - (requests.length - items.length)
+  return { ...read.kept.data, pending: { ...pending, items, total } }
 }

@@ -35,12 +35,27 @@ export async function readEntity<Entity = SyncRecord>(db: OfflineDb, kind: strin
 export const readEntities = <Entity = SyncRecord>(db: OfflineDb, workspaceId: string, kind: string) =>
   select<Entity>(db, 'workspace_id = ? AND entity = ? ORDER BY rowid', workspaceId, kind)
 
-/** Both Jalali days are included. */
-export const readAppointmentsBetween = (db: OfflineDb, workspaceId: string, from: string, to: string) =>
-  select<SyncRecord>(
-    db,
-    "workspace_id = ? AND entity = 'appointment' AND day BETWEEN ? AND ? ORDER BY day",
+/** A list that was read before the deletion still holds the visit, so its row stays, with nothing in it. */
+export const emptyAppointment = (workspaceId: string, id: string) =>
+  sql(
+    "INSERT OR REPLACE INTO entities (entity, id, workspace_id, data) VALUES ('appointment', ?, ?, 'null')",
+    id,
     workspaceId,
-    from.slice(0, 10),
-    to.slice(0, 10),
   )
+
+/** The visits of these Jalali days, both included, and the named ones wherever they are. Null for a deleted one. */
+export async function readAppointments(
+  db: OfflineDb,
+  workspaceId: string,
+  [from, to]: readonly [string, string] = ['', ''],
+  ids: string[] = [],
+) {
+  const rows = await db.all<{ id: string; data: string }>(
+    sql(
+      `SELECT id, data FROM entities WHERE workspace_id = ? AND entity = 'appointment'
+         AND (day BETWEEN ? AND ? OR id IN (${ids.map(() => '?').join()})) ORDER BY day`,
+      ...[workspaceId, from, to, ...ids],
+    ),
+  )
+  return new Map(rows.map(({ id, data }): [string, SyncRecord | null] => [id, JSON.parse(data)]))
+}

@@ -2,19 +2,16 @@
 import { readFields, readList, readText } from '@/core/api/read-answer'
 import { toPersianDigits } from '@/core/digits'
 import { ERROR_COPY } from '@/core/errors/error-copy'
-import { bookCustomerPath } from '@/features/calendar/appointment-paths'
-import { customerPath, formatCustomerName, NEW_CUSTOMER_PATH } from '@/features/customers/customer'
+import { NEW_APPOINTMENT_PATH } from '@/features/calendar/appointment-paths'
+import { customerPath, NEW_CUSTOMER_PATH } from '@/features/customers/customer'
 import { appointmentPath } from '@/features/orders/order-paths'
 import { isPending, type OutboxError, type OutboxItem } from '../offline-store'
 import { redoQuery } from '../redo'
 import { OUTBOX_COPY } from './connection-copy'
 
-/** Empty for a visit that the phone has never held. */
-export function personOf({ op, payload }: OutboxItem) {
-  const person = op === 'customer.create' ? payload.body : readFields(readFields(payload.record?.order).customer)
-  const { firstName, lastName, phone } = readFields(person)
-  return { name: formatCustomerName(readText(firstName), readText(lastName)), phone: readText(phone) }
-}
+/** The customer who has the newcomer's phone number already, and by now also what was booked for the newcomer. */
+export const holderOf = ({ op, error }: OutboxItem) =>
+  op === 'customer.create' ? readText(readFields(error?.details).customerId) : null
 
 const clockOf = (time = '') => toPersianDigits(time.slice(11, 16))
 
@@ -30,10 +27,11 @@ export interface Mending {
 }
 
 /** The screen on which the owner can do what the server refused, with all that was typed. */
-export function mendingOf({ id, op, entityId, status, payload, error }: OutboxItem, items: OutboxItem[]): Mending {
+export function mendingOf(item: OutboxItem, items: OutboxItem[]): Mending {
+  const { id, op, entityId, status, payload, error } = item
   const { body = {}, record } = payload
   if (op === 'customer.create') {
-    const holder = readText(readFields(error?.details).customerId)
+    const holder = holderOf(item)
     return holder
       ? { label: OUTBOX_COPY.openCustomer, href: customerPath(holder) }
       : { label: OUTBOX_COPY.correct, href: `${NEW_CUSTOMER_PATH}?${new URLSearchParams(redoQuery(id))}` }
@@ -44,9 +42,11 @@ export function mendingOf({ id, op, entityId, status, payload, error }: OutboxIt
     if (unmade && !isPending(unmade)) return mendingOf(unmade, items)
     const start = String(body.startTime)
     const query = new URLSearchParams({ date: start.slice(0, 10), time: start.slice(11, 16), ...redoQuery(id) })
+    // A newcomer who was discarded is added by the form, together with the visit.
+    if (unmade || error?.code !== 'CUSTOMER_NOT_FOUND') query.set('customerId', String(body.customerId))
     return {
       label: status === 'conflict' ? OUTBOX_COPY.bookAnew : OUTBOX_COPY.correct,
-      href: `${bookCustomerPath(String(body.customerId))}&${query}`,
+      href: `${NEW_APPOINTMENT_PATH}/?${query}`,
     }
   }
   return { label: OUTBOX_COPY.openVisit, href: appointmentPath({ id: entityId, orderId: readText(record?.orderId) }) }

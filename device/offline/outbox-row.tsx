@@ -1,12 +1,14 @@
 import { formatPersianDateTime } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { formatCustomerName } from '@/features/customers/customer'
 import { Button } from '@/kit/actions/button'
 import { Badge } from '@/kit/marks/badge'
 import { isPending, type OutboxItem } from '../offline-store'
+import { personOf } from '../redo'
 import { OUTBOX_COPY, OUTBOX_OP_LABELS } from './connection-copy'
 import { discardOutboxItem } from './outbox'
-import { personOf, refusalText } from './outbox-facts'
+import { holderOf, refusalText } from './outbox-facts'
 import { retryOutboxItem } from './sync'
 import { useRunning } from './use-running'
 
@@ -23,7 +25,8 @@ export function OutboxRow({ item, mending, onMend }: OutboxRowProps) {
   const business = useWorkspaceStore((state) => state.workspaces.find(({ id }) => id === item.workspaceId)?.name)
   const startTime = item.payload.body?.startTime
   const isRefused = !isPending(item)
-  const { name, phone } = personOf(item)
+  const { firstName, lastName, phone } = personOf(item)
+  const name = formatCustomerName(firstName, lastName)
 
   return (
     <li className="flex flex-col gap-1.5 rounded-xl border p-3">
@@ -49,9 +52,11 @@ export function OutboxRow({ item, mending, onMend }: OutboxRowProps) {
             <Button size="sm" variant="outline" onClick={onMend}>
               {mending}
             </Button>
-            <Button size="sm" variant="outline" disabled={isBusy} onClick={() => run(() => retryOutboxItem(item.id))}>
-              {OUTBOX_COPY.resend}
-            </Button>
+            {!holderOf(item) && (
+              <Button size="sm" variant="outline" disabled={isBusy} onClick={() => run(() => retryOutboxItem(item.id))}>
+                {OUTBOX_COPY.resend}
+              </Button>
+            )}
             <Button size="sm" variant="ghost" disabled={isBusy} onClick={() => run(() => discardOutboxItem(item.id))}>
               {OUTBOX_COPY.discard}
             </Button>

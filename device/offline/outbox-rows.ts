@@ -30,6 +30,13 @@ export const insertItem = ({ id, workspaceId, op, entityId, payload, createdAt }
 
 export const deleteItem = (id: string) => sql('DELETE FROM outbox WHERE id = ?', id)
 
+/** With it go the refused ones whose place it has taken: the last wish is fulfilled. */
+export const deleteDone = ({ id, op, entityId, createdAt }: OutboxItem) =>
+  sql(
+    "DELETE FROM outbox WHERE id = ? OR (op = ? AND entity_id = ? AND created_at < ? AND status <> 'pending')",
+    ...[id, op, entityId, createdAt],
+  )
+
 export const noteAttempt = (id: string, { status, error }: Pick<OutboxItem, 'status' | 'error'>) =>
   sql(
     'UPDATE outbox SET status = ?, error = ?, attempts = attempts + 1, updated_at = ? WHERE id = ?',

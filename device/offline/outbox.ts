@@ -8,7 +8,16 @@ import { isPending, noteServerId, type OutboxItem, type OutboxOp, serverIdOf } f
 import type { OfflineDb } from './database'
 import { deleteEntity, readEntity, writeEntity } from './entities'
 import { readKeptVisit } from './kept-visit'
-import { deleteItem, insertItem, noteAttempt, noteError, readOutbox, renumberOthers, takePlaceOf } from './outbox-rows'
+import {
+  deleteDone,
+  deleteItem,
+  insertItem,
+  noteAttempt,
+  noteError,
+  readOutbox,
+  renumberOthers,
+  takePlaceOf,
+} from './outbox-rows'
 import { type Refused, replayItem } from './replay'
 import { refreshOfflineStore, requireStarted, startedEngine } from './started'
 import { changeOf, withWaitingChanges } from './waiting'
@@ -89,7 +98,7 @@ async function complete(db: OfflineDb, item: OutboxItem, answered: SyncRecord | 
   const stored = answered ? null : await readEntity(db, kind, item.entityId)
   const record = answered ?? (stored && { ...stored, ...changeOf(item) })
   const written = record ? [writeEntity(kind, item.workspaceId, { ...record, id })] : []
-  await renumbering(db, item, id, [deleteItem(item.id), ...written])
+  await renumbering(db, item, id, [deleteDone(item), ...written])
 }
 
 const noteRefusal = (db: OfflineDb, item: OutboxItem, refused: Refused) =>

@@ -6,8 +6,7 @@ import { addDaysToJalaliString } from '@/core/dates/wire'
 import { isRecord } from '@/core/is-record'
 import { appApi } from '../app-api'
 import type { SyncRecord } from '../app-records'
-import type { OfflineDb } from './database'
-import { deleteEntities, deleteEntity, writeEntity } from './entities'
+import { deleteEntities, deleteEntity, emptyAppointment, writeEntity } from './entities'
 import { readMarker, writeMarker } from './markers'
 import { shapeSyncedAppointment } from './shape-synced-appointment'
 import type { Started } from './started'
@@ -50,10 +49,17 @@ async function takeSnapshot({ db, workspaceId }: Started, now: number) {
   ])
 }
 
-/** The first and the last Jalali day of which the phone holds every visit. */
-export async function readKnownDays(db: OfflineDb, workspaceId: string): Promise<[string, string] | null> {
+/** How much the phone knows of the visits. Null before the first snapshot. */
+export async function readSyncState({ db, workspaceId }: Started) {
   const firstDay = await readMarker(db, workspaceId, 'firstDay')
-  return firstDay === null ? null : [firstDay, addDaysToJalaliString(firstDay, SNAPSHOT_DAYS - 1)]
+  if (firstDay === null) return null
+  return {
+    /** The first and the last Jalali day of which it holds every visit. */
+    knownDays: [firstDay, addDaysToJalaliString(firstDay, SNAPSHOT_DAYS - 1)] as const,
+    /** Of all other days it knows what has changed since then. */
+    snapshotAt: Number(await readMarker(db, workspaceId, 'snapshotAt')),
+    lastSyncAt: Number(await readMarker(db, workspaceId, 'lastSyncAt')),
+  }
 }
 
 /** False when the server no longer knows the cursor. */
@@ -66,11 +72,10 @@ async function followChanges({ db, workspaceId }: Started, from: string) {
       return false
     }
     cursor = String(page.cursor)
-    const changes = page.changes.map(({ entity, id, op, data }) =>
-      op !== 'delete' && data
-        ? writeSynced(entity, workspaceId, { ...data, id: data.id ?? id })
-        : deleteEntity(entity, String(id)),
-    )
+    const changes = page.changes.map(({ entity, id, op, data }) => {
+      if (op !== 'delete' && data) return writeSynced(entity, workspaceId, { ...data, id: data.id ?? id })
+      return entity === 'appointment' ? emptyAppointment(workspaceId, String(id)) : deleteEntity(entity, String(id))
+    })
     await db.batch([...changes, writeMarker(workspaceId, 'cursor', cursor)])
     if (!page.hasMore) break
   }

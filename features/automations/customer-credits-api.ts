@@ -3,6 +3,7 @@ import { withIdempotencyKey } from '@/core/api/idempotency'
 import { readList, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
+import { serverIdOf, waitsInOutbox } from '@/device/offline-store'
 import type {
   CreditAttachBody,
   CreditIssueBody,
@@ -48,8 +49,11 @@ export const customerCreditsApi = {
     }),
 
   /** A read, but a POST: its failure toasts, so it must not be repeated on focus or by a render. */
-  getOptions: (workspaceId: string, body: CreditOptionsBody) =>
+  getOptions: (workspaceId: string, visit: CreditOptionsBody) =>
     reported(async (): Promise<CreditOptions> => {
+      const body = { ...visit, customerId: serverIdOf(visit.customerId) }
+      // The server has yet to hear of her, so she cannot have any.
+      if (waitsInOutbox(body.customerId)) return { wallet: null, vouchers: [], currentApplication: null }
       const path = restPath`/workspace/${workspaceId}/customer-credits/options`
       const options = await apiClient.post<Partial<CreditOptions> | null>(path, body, { _changesNothing: true })
       return {

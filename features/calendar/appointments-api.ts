@@ -77,13 +77,13 @@ async function fetchAppointmentPages(...read: FullRead) {
   const first = await pageAt(1)
   const totalPages = first.pagination?.totalPages || 1
   const lastPage = Math.min(totalPages, limited(paging?.maxPages, 20, 40))
-  const pages = [first.appointments]
+  const pages = [first]
   let nextPage = 2
 
   async function work() {
     while (nextPage <= lastPage) {
       const page = nextPage++
-      pages[page - 1] = (await pageAt(page)).appointments
+      pages[page - 1] = await pageAt(page)
     }
   }
   try {
@@ -93,9 +93,11 @@ async function fetchAppointmentPages(...read: FullRead) {
     nextPage = lastPage + 1
   }
 
-  const appointments = withoutRepeats(pages.flat())
+  const appointments = withoutRepeats(pages.flatMap((page) => page.appointments))
   const total = first.pagination?.total || appointments.length
-  return { appointments, total, truncated: totalPages > lastPage, knowsDay: first.knowsDay }
+  // The network may have ended between two pages.
+  const knowsDay = (day: string) => pages.every((page) => page.knowsDay(day))
+  return { appointments, total, truncated: totalPages > lastPage, knowsDay }
 }
 
 /** An open calendar shows the answer before it has read the day again: an answered request must not go on asking. */

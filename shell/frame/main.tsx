@@ -5,15 +5,15 @@ import { followSignOutOfOtherTabs } from '@/core/api/token-refresh'
 import { createPageRouter } from '@/core/router/page-router'
 import { followTextSize } from '@/kit/foundation/follow-text-size'
 import { connectFeatures } from './connect-features'
-import { enterNamedBusiness } from './enter-named-business'
+import { openAddressedBusiness } from './open-addressed-business'
 import { RootDocument } from './root/root-document'
 import { RootErrorBoundary } from './root-error-boundary'
 import { PageOutlet } from './routes/page-outlet'
 import { pageSource } from './routes/page-source'
 
 connectFeatures()
+openAddressedBusiness()
 followSignOutOfOtherTabs()
-enterNamedBusiness()
 followTextSize()
 
 // Not a top-level await: the first page's code imports this very chunk and would wait for it for ever.

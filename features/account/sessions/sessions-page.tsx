@@ -1,6 +1,6 @@
 import { LogOut, Smartphone } from 'lucide-react'
 import { useState } from 'react'
-import { useUnsentWork } from '@/device/unsent-work'
+import { readUnsentWork, type UnsentWork } from '@/device/unsent-work'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { ListSkeleton } from '@/kit/feedback/list-skeleton'
@@ -25,7 +25,12 @@ export function SessionsPage() {
 function Sessions() {
   const { sessions, failed, retry, leavingJti, signOutDevice, signOutEverywhere } = useSessions()
   const [asking, setAsking] = useState(false)
-  const { hasUnsentWork, question } = useUnsentWork()
+  const [unsent, setUnsent] = useState<UnsentWork>()
+
+  async function askFirst() {
+    setUnsent(await readUnsentWork())
+    setAsking(true)
+  }
 
   if (failed) {
     return <ErrorState title={SESSIONS_COPY.loadFailedTitle} body={SESSIONS_COPY.loadFailedBody} onRetry={retry} />
@@ -62,7 +67,7 @@ function Sessions() {
           title={<span className="text-danger">{SESSIONS_COPY.signOutAll}</span>}
           description={SESSIONS_COPY.signOutAllHint}
         >
-          <button type="button" onClick={() => setAsking(true)} />
+          <button type="button" onClick={askFirst} />
         </ListRow>
       </ListGroup>
       <ConfirmSheet
@@ -72,9 +77,9 @@ function Sessions() {
         title={SESSIONS_COPY.signOutAllTitle}
         description={SESSIONS_COPY.signOutAllDescription}
         confirmLabel={SESSIONS_COPY.signOutAllConfirm}
-        {...(hasUnsentWork && question)}
+        {...unsent?.question}
         onConfirm={async () => {
-          await signOutEverywhere()
+          await signOutEverywhere(unsent?.reason)
           setAsking(false)
         }}
       />

@@ -22,6 +22,7 @@ import type { AppointmentFormValues } from './appointment-schema'
 import { BOOKING_COPY, type BookingStep } from './booking-copy'
 import { draftOfBody, toCreateBody, visitOf } from './booking-draft'
 import { BookingErrorBoundary } from './booking-error-boundary'
+import { newCustomerOf } from './new-customer'
 
 export function NewAppointmentPage() {
   const workspaceId = useWorkspaceId()
@@ -68,6 +69,7 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     explain: explainTakenPhone,
   })
   const intent = useIntent()
+  const newcomer = redo?.person ?? newCustomerOf(query.get('phone') ?? '')
 
   /** The number that was typed for a new customer may be that of a known one. */
   function explainTakenPhone(error: unknown): boolean {
@@ -120,7 +122,7 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
           defaultStartTime={query.get('time') ?? undefined}
           defaultDraft={redo && draftOfBody(redo.body)}
           defaultCustomerId={query.get('customerId') ?? undefined}
-          defaultNewCustomerPhone={query.get('phone') ?? undefined}
+          defaultNewCustomer={newcomer.phone ? newcomer : undefined}
           onSubmit={createAppointment}
           onCustomerAdded={addCustomer}
           onDirtyChange={setIsDirty}

@@ -16,18 +16,20 @@ interface Choice {
 export interface CustomerDefaults {
   defaultCustomerId?: string
   /** Counts only without `defaultCustomerId`. */
-  defaultNewCustomerPhone?: string
+  defaultNewCustomer?: NewCustomer
 }
 
 /** Whom the visit is for: a customer of the business, or one who is being typed. */
 export function useCustomerChoice(workspaceId: string, defaults: CustomerDefaults) {
-  const { defaultCustomerId, defaultNewCustomerPhone: phone } = defaults
+  const { defaultCustomerId, defaultNewCustomer } = defaults
   const { data: defaultCustomer } = useRead(customersApi.getCustomerById, workspaceId, defaultCustomerId || null)
   const [customerSearchQuery, setCustomerSearchQuery] = useState('')
   // The defaults hold only until the user chooses, so a slow answer never replaces a choice.
   const [ownChoice, setOwnChoice] = useState<Choice>()
   const defaultChoice: Choice =
-    phone && !defaultCustomerId ? { newCustomer: newCustomerOf(phone) } : { selectedCustomer: defaultCustomer }
+    defaultNewCustomer && !defaultCustomerId
+      ? { newCustomer: defaultNewCustomer }
+      : { selectedCustomer: defaultCustomer }
   const { selectedCustomer, newCustomer } = ownChoice ?? defaultChoice
 
   function choose(choice: Choice) {

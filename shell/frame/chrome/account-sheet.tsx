@@ -3,8 +3,9 @@ import { useState } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { usePath } from '@/core/router'
 import { type Account, accountName } from '@/core/session/account'
+import type { SignOutReason } from '@/core/session/auth-store'
 import { useAuth } from '@/core/session/use-auth'
-import { useUnsentWork } from '@/device/unsent-work'
+import { readUnsentWork, type UnsentWork } from '@/device/unsent-work'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { useTheme } from '@/kit/foundation/theme-provider'
@@ -68,16 +69,26 @@ function ThemeButtons() {
 export function AccountSheet({ account, open, onOpenChange }: OverlayProps & { account: Account }) {
   const { logout } = useAuth()
   const path = usePath()
-  const { hasUnsentWork, question } = useUnsentWork()
+  const [question, setQuestion] = useState<UnsentWork['question']>()
   const [isAsking, setAsking] = useState(false)
+  const [isCounting, setCounting] = useState(false)
   const close = () => onOpenChange(false)
   // A move to another path closes the sheet; the row of the page under it makes no such move.
   const rows = ACCOUNT_ROWS.map((row) => (row.href === path ? { ...row, onNavigate: close } : row))
 
-  function signOut() {
+  function signOut(reason: SignOutReason) {
     setAsking(false)
     close()
-    requestLeave(logout)
+    requestLeave(() => logout(reason))
+  }
+
+  async function askOrSignOut() {
+    setCounting(true)
+    const unsent = await readUnsentWork()
+    setCounting(false)
+    setQuestion(unsent.question)
+    if (unsent.question) setAsking(true)
+    else signOut(unsent.reason)
   }
 
   return (
@@ -94,23 +105,20 @@ export function AccountSheet({ account, open, onOpenChange }: OverlayProps & { a
           </ListGroup>
         </div>
         <ResponsiveDialogFooter>
-          <Button
-            type="button"
-            variant="destructive"
-            className="w-full"
-            onClick={() => (hasUnsentWork ? setAsking(true) : signOut())}
-          >
+          <Button type="button" variant="destructive" className="w-full" busy={isCounting} onClick={askOrSignOut}>
             <LogOut className="rtl:rotate-180" />
             {ACCOUNT_COPY.signOut}
           </Button>
         </ResponsiveDialogFooter>
-        <ConfirmSheet
-          destructive
-          open={isAsking && hasUnsentWork}
-          onOpenChange={setAsking}
-          onConfirm={signOut}
-          {...question}
-        />
+        {question && (
+          <ConfirmSheet
+            destructive
+            open={isAsking}
+            onOpenChange={setAsking}
+            onConfirm={() => signOut('chosen')}
+            {...question}
+          />
+        )}
       </ResponsiveDialogContent>
     </ResponsiveDialog>
   )

@@ -1,0 +1,12 @@
+import { replace } from '@/core/router/history'
+import { moveTabTo } from '@/core/workspace/workspace-store'
+import { readBusinessAddress } from '@/device/business-address'
+
+/** A browser opens a notice in a tab of its own, whose address names the business that the notice is about. */
+export function openAddressedBusiness() {
+  const { pathname, search, hash } = window.location
+  const { path, workspaceId } = readBusinessAddress(pathname + search + hash)
+  if (!workspaceId) return
+  moveTabTo(workspaceId)
+  replace(path)
+}
