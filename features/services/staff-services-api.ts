@@ -1,4 +1,4 @@
-import { apiClient } from '@/core/api/api-client'
+import { apiClient, SILENT } from '@/core/api/api-client'
 import { readList, required } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
 import { ERROR_COPY } from '@/core/errors/error-copy'
@@ -34,7 +34,7 @@ export const staffServicesApi = {
     readRow(await apiClient.get(rowPath(workspaceId, id))),
 
   assignStaffToService: async (workspaceId: string, body: { userId: string; serviceId: string }) =>
-    readRow(await apiClient.post(rowsPath(workspaceId), body, { params: { workspaceId } })),
+    readRow(await apiClient.post(rowsPath(workspaceId), body, { ...SILENT, params: { workspaceId } })),
 
   async bulkAssignStaffToService(workspaceId: string, body: { userIds: string[]; serviceId: string }) {
     const path = `${rowsPath(workspaceId)}/bulk-assign`
@@ -42,7 +42,7 @@ export const staffServicesApi = {
   },
 
   async removeStaffFromService(workspaceId: string, id: string) {
-    await apiClient.delete(rowPath(workspaceId, id))
+    await apiClient.delete(rowPath(workspaceId, id), SILENT)
   },
 
   toggleStatus: async (workspaceId: string, id: string) =>
