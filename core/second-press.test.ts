@@ -12,7 +12,9 @@ test.each([
   ['a quick tap elsewhere', { detail: 1, after: 180, y: 90 }, 2],
   ["the browser's own click on a label's field", { detail: 1, after: 1, y: 0 }, 2],
   ['a press of a key', { detail: 0, after: 180, y: 0 }, 2],
-])('an iPhone counts no taps; %s', (_, { detail, after, y }, heard) => {
+  ['a tap that Android counts as the second', { detail: 2, after: 180, y: 4 }, 1],
+  ['such a tap on the next control', { detail: 2, after: 180, y: 60 }, 2],
+])('an iPhone counts no taps, and Android too many; %s', (_, { detail, after, y }, heard) => {
   vi.stubGlobal('ongesturestart', null)
   const stop = ignoreSecondPresses()
   const press = vi.fn()

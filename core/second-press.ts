@@ -5,21 +5,12 @@ export const PRESSED_IN_A_ROW = { 'data-in-a-row': '' }
 const SECOND_TAP_MS = { min: 50, max: 400 }
 const SAME_PLACE_PX = 25
 
-/** Browsers count presses in a click's `detail`, but on an iPhone every tap is the first. */
-let last: MouseEvent | undefined
-
-function createPressCounter() {
-  const countsTaps = !('ongesturestart' in window)
-  return (click: MouseEvent) => {
-    const before = last
-    if (click.detail > 0) last = click
-    if (!before) return click.detail > 1
-    // Android counts taps up to 100 px apart.
-    if (Math.hypot(click.clientX - before.clientX, click.clientY - before.clientY) > SAME_PLACE_PX) return false
-    if (countsTaps || click.detail !== 1) return click.detail > 1
-    const pause = click.timeStamp - before.timeStamp
-    return pause >= SECOND_TAP_MS.min && pause <= SECOND_TAP_MS.max
-  }
+/** Browsers count presses in a click's `detail`: Android also those on neighbouring controls, and an iPhone none. */
+function isSecondPress(click: MouseEvent, before: MouseEvent) {
+  if (Math.hypot(click.clientX - before.clientX, click.clientY - before.clientY) > SAME_PLACE_PX) return false
+  if (click.detail !== 1 || !('ongesturestart' in window)) return click.detail > 1
+  const pause = click.timeStamp - before.timeStamp
+  return pause >= SECOND_TAP_MS.min && pause <= SECOND_TAP_MS.max
 }
 
 /**
@@ -27,9 +18,11 @@ function createPressCounter() {
  * row of a list that has lost one, the button of the next step, a link of the next page. Returns how to stop.
  */
 export function ignoreSecondPresses() {
-  const isSecond = createPressCounter()
-  const swallow = (click: MouseEvent) => {
-    if (!isSecond(click) || (click.target as Element).closest('[data-in-a-row]')) return
+  let last: MouseEvent | undefined
+  function swallow(click: MouseEvent) {
+    const before = last ?? click
+    if (click.detail > 0) last = click
+    if (!isSecondPress(click, before) || (click.target as Element).closest('[data-in-a-row]')) return
     click.preventDefault()
     click.stopPropagation()
   }

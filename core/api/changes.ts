@@ -13,15 +13,27 @@ export type Sources = readonly string[] | null
 /** For a change that does not say what it touched. */
 export const ANYTHING = ['*']
 
+/** No read is under way for longer. */
+const READ_WITHIN_MS = 60_000
+const RETRY_MS = { first: 2000, longest: 30_000 }
+
 const changedAt = new Map<string, number>()
-let moments = 0
+let newestMoment = 0
 let telling: ReturnType<typeof setTimeout> | undefined
+
+/** Changes whose reads may have been lost with the line, or answered from a phone's old copies. */
+const missed = new Set<string>()
+let retryAfterMs = RETRY_MS.first
+let retrying: ReturnType<typeof setTimeout> | undefined
 
 /** Tells that something has changed. Listeners compare `lastChangeOf` with the moment at which they last read. */
 export const changes = createListeners()
 
-/** A place in the order of reads and changes. */
-export const nextMoment = () => ++moments
+/** A place in the order of reads and changes: the time, but always later than the last one. */
+export const nextMoment = () => {
+  newestMoment = Math.max(newestMoment + 1, performance.now())
+  return newestMoment
+}
 
 export const lastChangeOf = (sources: Sources) =>
   sources ? Math.max(...ANYTHING.concat(sources).map((name) => changedAt.get(name) ?? 0)) : 0
@@ -47,23 +59,31 @@ export function noteChange(names: readonly string[]) {
 /** Other refusals say that what is shown here is out of date, and a lost answer hides whether the write arrived. */
 const changesNothing = (status = 0) => status >= 400 && status < 500 && status !== 404 && status !== 409
 
-/** Writes that got no answer. What was read after them may have been lost as well, so all is told again. */
-const unanswered = new Set<string>()
-useConnectionStore.subscribe(({ status }, before) => {
-  if (status !== 'connected' || before.status === 'connected' || unanswered.size === 0) return
-  noteChange([...unanswered])
-  unanswered.clear()
+function tellMissed() {
+  retrying = undefined
+  retryAfterMs = Math.min(2 * retryAfterMs, RETRY_MS.longest)
+  noteChange([...missed])
+  missed.clear()
+}
+
+useConnectionStore.subscribe(({ status }) => {
+  if (status !== 'connected') {
+    const since = nextMoment() - READ_WITHIN_MS
+    for (const [name, at] of changedAt) if (at > since) missed.add(name)
+  }
+  // The browser tells when it is online again. A server that does not answer has to be asked.
+  if (missed.size > 0 && status !== 'offline' && !retrying) retrying = setTimeout(tellMissed, retryAfterMs)
 })
 
 /** The steps of one save, each sent at once after the last, are told together. */
 export async function noteWrite<Answer>(path: string, write: () => Promise<Answer>): Promise<Answer> {
   let names = path.split(/[/?]/)
   clearTimeout(telling)
+  retryAfterMs = RETRY_MS.first
   try {
     return await write()
   } catch (error) {
     if (changesNothing(statusOf(error))) names = []
-    if (statusOf(error) === undefined) for (const name of names) unanswered.add(name)
     throw error
   } finally {
     noteChange(names)

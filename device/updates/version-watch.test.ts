@@ -20,12 +20,13 @@ test('checks are a minute apart, rest while hidden, and announce a new version o
   expect([read.mock.calls.length, localStorage.getItem('app-version'), changes]).toEqual([1, '1', []])
 
   version = '2'
-  sessionStorage.setItem('redirect_url', '/customers')
+  const kept = { redirect_url: '/customers', 'vorla:workspace': 'w2' }
+  Object.assign(sessionStorage, kept)
   hidden.mockReturnValue(false)
   document.dispatchEvent(new Event('visibilitychange'))
   window.dispatchEvent(new Event('focus'))
   await vi.advanceTimersByTimeAsync(300_000)
   expect(read).toHaveBeenCalledTimes(3)
   expect(changes).toEqual([{ previousVersion: '1', nextVersion: '2' }])
-  expect(sessionStorage.getItem('redirect_url')).toBe('/customers')
+  expect(sessionStorage).toMatchObject(kept)
 })

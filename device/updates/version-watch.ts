@@ -32,12 +32,10 @@ async function currentVersion(): Promise<string | undefined> {
 }
 
 function dropOlderVersion(previousVersion: string, nextVersion: string) {
-  // Somebody on their way through the sign-in page still wants to arrive where they were going.
-  const returnAddress = tabStore.get(REDIRECT_URL_KEY)
-  const workspaceId = tabStore.get(TAB_WORKSPACE_KEY)
+  // The tab stays in its business, and whoever is signing in still wants to arrive where they were going.
+  const kept = [TAB_WORKSPACE_KEY, REDIRECT_URL_KEY].map((key) => [key, tabStore.get(key)] as const)
   const { errors } = clearAllCachesExceptToken()
-  tabStore.set(REDIRECT_URL_KEY, returnAddress)
-  tabStore.set(TAB_WORKSPACE_KEY, workspaceId)
+  for (const [key, value] of kept) tabStore.set(key, value)
   if (errors.length > 0) console.warn('[PWA] caches were only partly cleared', errors)
   useWorkspaceStore.getState().setLoading(true)
   window.dispatchEvent(new CustomEvent('app:version-changed', { detail: { previousVersion, nextVersion } }))

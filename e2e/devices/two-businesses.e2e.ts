@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest'
-import { addressInBusiness } from '@/device/business-address'
 import { appointments } from '@/server/records/appointments'
 import { customers } from '@/server/records/customers'
 import { SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
 import { button } from '../support/controls'
-import { addressOf, setUpPanel, toastsOf } from '../support/panel'
+import { setUpPanel, toastsOf } from '../support/panel'
 import { openOnPhone } from '../support/shells'
 import { book, switchTo, typeNewcomer } from './offline-steps'
 
@@ -24,14 +23,6 @@ async function phoneOfBothBusinesses() {
   await switchTo(phone.page, businessA)
   return phone
 }
-
-test('a browser opens a notice about the other business there', async () => {
-  const visit = panel.store.list(appointments, { workspaceId: businessB.id })[0]
-  const page = await panel.open(addressInBusiness(`/orders/${visit?.orderId}/`, businessB.id))
-  await page.locator('[data-slot=profile-header]').waitFor()
-  await button(page, 'تغییر مجموعه').filter({ hasText: businessB.name }).waitFor()
-  expect(addressOf(page)).toBe(`/orders/${visit?.orderId}/`)
-})
 
 const visitsOf = (phone: string) =>
   panel.store

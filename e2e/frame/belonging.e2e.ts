@@ -46,6 +46,16 @@ test('a notice that the browser opens in a new tab is shown in its own business'
   await expect.poll(() => shownWorkspace(page)).toBe(businessB.name)
 })
 
+test('forward, to a record that a switch has left, says that the other business has none', async () => {
+  const page = await panel.open('/customers')
+  await page.locator('main a[href^="/customers/"]:has([data-slot=avatar])').first().click()
+  await page.getByRole('switch').waitFor()
+  await switchTo(page, businessB.name)
+  await expect.poll(() => addressOf(page)).toBe('/customers')
+  await page.goForward()
+  await page.getByText('اطلاعات مشتری باز نشد.').waitFor()
+})
+
 test('the page of the old business goes at once, and comes back when the new one does not open', async () => {
   const page = await panel.open('/settings/services')
   const cards = page.locator('[data-slot=service-card]')

@@ -166,7 +166,9 @@ export const appointmentsApi = {
     }),
 
   deleteAppointment: (workspaceId: string, appointmentId: string) =>
-    reported(() => deleteRecord(restPath`/appointments/${appointmentId}`, 'APPOINTMENT_NOT_FOUND', { workspaceId })),
+    reported(() =>
+      deleteRecord(restPath`/appointments/${appointmentId}`, 'APPOINTMENT_NOT_FOUND', { params: { workspaceId } }),
+    ),
 
   /** The two deposit conflicts arrive silent from the REST client: the caller decides what the user sees. */
   updateAppointmentStatus: (

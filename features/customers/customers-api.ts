@@ -112,7 +112,7 @@ export const customersApi = {
   deleteCustomer: (workspaceId: string, id: string) =>
     reported(async () => {
       await sendWaitingWrites(id)
-      await deleteRecord(recordPath(workspaceId, id), 'CUSTOMER_NOT_FOUND', { workspaceId })
+      await deleteRecord(recordPath(workspaceId, id), 'CUSTOMER_NOT_FOUND', { params: { workspaceId } })
       // A key kept from a lost answer would bring that answer back: "created", about somebody who is now deleted.
       createCustomerIntent.renew()
       importIntent.renew()

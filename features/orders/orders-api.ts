@@ -196,7 +196,7 @@ export const ordersApi = {
   deleteOrderItem: (orderId: string, itemId: string, workspaceId?: string) =>
     reported(() => {
       const path = restPath`/orders/${orderId}/items/${itemId}`
-      return deleteRecord(path, 'ORDER_ITEM_NOT_FOUND', inWorkspace(workspaceId).params)
+      return deleteRecord(path, 'ORDER_ITEM_NOT_FOUND', inWorkspace(workspaceId))
     }),
 
   createOrder: (body: OrderCreateBody, { idempotencyKey }: { idempotencyKey: string }) =>

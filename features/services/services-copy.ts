@@ -71,7 +71,8 @@ export const SERVICE_STAFF_COPY = {
   emptyTitle: 'هنوز همکاری اینجا نیست',
   emptyBody: 'همکارانی که به مجموعه اضافه می‌کنید اینجا برای انتخاب می‌آیند.',
   save: 'ذخیرهٔ همکاران',
-  partlySaved: (failed: number) => `${toPersianDigits(failed)} همکار ذخیره نشد. دوباره ذخیره را بزنید.`,
+  partlySaved: (failed: number, reason = 'دوباره ذخیره را بزنید.') =>
+    `${toPersianDigits(failed)} همکار ذخیره نشد. ${reason}`,
   saveFailed: 'همکاران ذخیره نشد. دوباره امتحان کنید.',
 }
 

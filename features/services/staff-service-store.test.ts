@@ -36,6 +36,14 @@ test('whoever a colleague has added or taken out meanwhile is left alone', async
   expect(rowIds()).toEqual(['row-added', 'row-kept', 'row-hers'])
 })
 
+test('a refusal comes with its reason', async () => {
+  const server = fakeServer()
+  server.answer('GET /staff-services/w', { data: { staffServices: [] } })
+  server.refuse('POST /staff-services/w', 403, 'FORBIDDEN')
+  const refusal = 'اجازهٔ این کار را ندارید.'
+  expect(await store().bulkAssign('w', 's', ['sara'])).toEqual({ added: 0, removed: 0, failed: 1, refusal })
+})
+
 test('nothing is written when the current members cannot be read', async () => {
   const server = fakeServer()
   server.cut('GET /staff-services/w')

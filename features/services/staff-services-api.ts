@@ -1,4 +1,4 @@
-import { apiClient } from '@/core/api/api-client'
+import { apiClient, SILENT } from '@/core/api/api-client'
 import { deleteRecord } from '@/core/api/delete-record'
 import { readList, required } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
@@ -35,14 +35,15 @@ export const staffServicesApi = {
     readRow(await apiClient.get(rowPath(workspaceId, id))),
 
   assignStaffToService: async (workspaceId: string, body: { userId: string; serviceId: string }) =>
-    readRow(await apiClient.post(rowsPath(workspaceId), body, { params: { workspaceId } })),
+    readRow(await apiClient.post(rowsPath(workspaceId), body, { ...SILENT, params: { workspaceId } })),
 
   async bulkAssignStaffToService(workspaceId: string, body: { userIds: string[]; serviceId: string }) {
     const path = `${rowsPath(workspaceId)}/bulk-assign`
     return (await apiClient.post<Nested<{ staffServices: StaffService[] }>>(path, body))?.data
   },
 
-  removeStaffFromService: (workspaceId: string, id: string) => deleteRecord(rowPath(workspaceId, id), 'NOT_FOUND'),
+  removeStaffFromService: (workspaceId: string, id: string) =>
+    deleteRecord(rowPath(workspaceId, id), 'NOT_FOUND', SILENT),
 
   toggleStatus: async (workspaceId: string, id: string) =>
     readRow(await apiClient.patch(`${rowPath(workspaceId, id)}/toggle-status`)),

@@ -74,6 +74,7 @@ export function AppHeader({
       <div
         className={cn(
           'mx-auto flex h-12 w-full items-center gap-3 px-4 large-text:h-auto large-text:min-h-12',
+          variant === 'root' && 'large-text:flex-wrap large-text:gap-y-2 large-text:py-2',
           contentClassName,
         )}
       >

@@ -65,3 +65,16 @@ test('figures and history follow a change of the orders, also one made while the
   await changeLine()
   await counted(show('c1'))
 })
+
+test("a colleague's change is there when the customer is opened again soon after", async () => {
+  vi.useFakeTimers()
+  const nextLook = async (phone: string) => {
+    fakeServer().answer('/customers/workspaces/w1/c2', { customer: { id: 'c2', phone } })
+    const { result, unmount } = show('c2')
+    await act(() => vi.advanceTimersByTimeAsync(3000))
+    expect(result.current.customer?.phone).toBe(phone)
+    unmount()
+  }
+  await nextLook('09120000001')
+  await nextLook('09120000002')
+})

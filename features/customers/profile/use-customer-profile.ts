@@ -16,7 +16,7 @@ interface ProfileRequest {
 }
 
 /** Customers book by themselves, and colleagues at the next desk. */
-const AT_EVERY_VISIT = { revalidateIfStale: true }
+const AT_EVERY_VISIT = { revalidateIfStale: true, dedupingInterval: 2000 }
 
 function refresherOf<Data>({ mutate }: SWRResponse<Data>) {
   return async () => {

@@ -1,4 +1,3 @@
-import { takeFailure } from '@/core/api/handle-api-error'
 import { formatPersianDate } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
 import { getErrorMessage } from '@/core/errors/error-message'
@@ -16,7 +15,6 @@ const failureReason = (failure: unknown) => getErrorMessage(failure, CLOSURE_COP
 /** Throws the failure of a recording, worded with what went through before it. */
 export function assertRecorded({ done, failure }: Outcome, notRecorded: (reason: string) => string) {
   if (!failure) return
-  takeFailure(failure)
   const reason = failureReason(failure)
   throw new Error(done > 0 ? CLOSURE_COPY.partlyRecorded(done, reason) : notRecorded(reason), { cause: failure })
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import useSWR from 'swr'
+import { takeFailure } from '@/core/api/handle-api-error'
 import { useIntent } from '@/core/api/idempotency'
 import { isSameDay } from '@/core/dates/days'
 import { formatJalaliDate } from '@/core/dates/wire'
@@ -17,6 +18,12 @@ export interface Outcome {
 }
 
 type CreateBlock = (block: DayRange & { date: string }, idempotencyKey: string) => Promise<WorkingHoursRange>
+
+/** Whoever shows the outcome tells of it. The general toast would not wait until the list has been read again. */
+function taken(failure: unknown) {
+  takeFailure(failure)
+  return failure
+}
 
 /** The upcoming days off of a workspace, or the leave of a member, with the two writes that both know. */
 export function useClosures(key: readonly string[], readRows: () => Promise<WorkingHoursRange[]>) {
@@ -42,7 +49,7 @@ export function useClosures(key: readonly string[], readRows: () => Promise<Work
         created.push(await creation.send(block, (key) => create(block, key)))
         return null
       } catch (failure) {
-        return failure
+        return taken(failure)
       }
     }
 
@@ -62,13 +69,13 @@ export function useClosures(key: readonly string[], readRows: () => Promise<Work
     // The row of a lost answer may be among these; its key would bring back that answer and store nothing.
     creation.renew()
     setHiddenIds((hidden) => [...hidden, ...ids])
-    const results = await Promise.allSettled(ids.map((id) => workingHoursApi.deleteWorkingHours(id)))
-    const removed = ids.filter((_, index) => results[index]?.status === 'fulfilled')
+    const failures = await Promise.all(ids.map((id) => workingHoursApi.deleteWorkingHours(id).then(() => null, taken)))
+    const removed = ids.filter((_, index) => !failures[index])
     const stored = await reread((known) => known.filter(({ id }) => !removed.includes(id)))
     setHiddenIds((hidden) => hidden.filter((id) => !ids.includes(id)))
     // A row whose answer was lost has gone all the same, if the list no longer has it.
     const left = ids.filter((id) => !stored || stored.some((row) => row.id === id))
-    const failure = results.find((result) => result.status === 'rejected')?.reason ?? null
+    const failure = failures.find(Boolean) ?? null
     return { done: ids.length - left.length, failure: left.length > 0 ? failure : null }
   }
 

@@ -49,9 +49,8 @@ export async function switchWorkspace({ id, name, role }: WorkspaceEntry) {
   try {
     await loadAndSelectWorkspace(id)
     const place = currentPlace()
-    const { address } = place
-    const next = addressInOther(address, role === 'owner')
-    if (isAwaited() && useWorkspaceSwitch.getState().isLeaving && next !== address) {
+    const next = addressInOther(place.address, role === 'owner')
+    if (isAwaited() && useWorkspaceSwitch.getState().isLeaving && next !== place.address) {
       leftPlace = place
       replace(next)
     }

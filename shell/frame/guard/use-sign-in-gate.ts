@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { usePath, useQuery, useRouter } from '@/core/router'
 import { usePlace } from '@/core/router/route-context'
-import { ignoreSecondPresses } from '@/core/second-press'
 import { useAuthStore } from '@/core/session/auth-store'
 import { buildRedirectUrl, saveRedirectUrl } from './redirect-url'
 import { useApiErrorToasts } from './use-api-error-toasts'
@@ -17,7 +16,6 @@ export function useSignInGate(signInPathFrom = plainSignInPath): 'loading' | 're
   const [isRedirecting, setRedirecting] = useState(false)
   const started = useRef(false)
   useApiErrorToasts()
-  useEffect(ignoreSecondPresses, [])
 
   // Back, while the sign-in page's code is on its way, leads here again.
   const place = usePlace()

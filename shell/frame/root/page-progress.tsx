@@ -2,6 +2,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react'
 import { currentPlace, onPlaceChange } from '@/core/router/history'
 import { pathOf } from '@/core/router/resolve-page'
 import { usePath } from '@/core/router/route-context'
+import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
 
 const SHOWN_AFTER_MS = 250
 
@@ -23,6 +24,12 @@ export function PageProgress() {
   }, [drawn, wanted])
 
   return (
-    isLate && <div data-slot="page-progress" className="fixed inset-x-0 top-0 z-50 h-0.75 animate-pulse bg-brand" />
+    <div role="status">
+      {isLate && (
+        <div data-slot="page-progress" className="fixed inset-x-0 top-0 z-50 h-0.75 animate-pulse bg-brand">
+          <span className="sr-only">{FEEDBACK_COPY.loading}</span>
+        </div>
+      )}
+    </div>
   )
 }

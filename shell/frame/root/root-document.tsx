@@ -15,6 +15,7 @@ import { SplashProvider } from './splash-provider'
 import {
   ClarityTracker,
   ClientErrorReporter,
+  SecondPressGuard,
   SignupSourceCapture,
   TypingWatch,
   ViewportHeightSetter,
@@ -30,6 +31,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
           <ClientErrorReporter />
           <SignupSourceCapture />
           <ViewportHeightSetter />
+          <SecondPressGuard />
           <TypingWatch />
           <ClarityTracker projectId={CLARITY_ID} />
           <GoftinoLoader />

@@ -1,5 +1,6 @@
 // Root components that draw nothing and do one job each when the panel starts.
 import { useEffect, useInsertionEffect } from 'react'
+import { ignoreSecondPresses } from '@/core/second-press'
 import { captureSignupSource } from '@/core/session/signup-source'
 import { installClientErrorReporter } from '@/core/telemetry/client-errors'
 import { initClarity } from '@/core/telemetry/session-recording'
@@ -12,6 +13,11 @@ export function ClientErrorReporter() {
 
 export function SignupSourceCapture() {
   useEffect(() => captureSignupSource(), [])
+  return null
+}
+
+export function SecondPressGuard() {
+  useEffect(ignoreSecondPresses, [])
   return null
 }
 
