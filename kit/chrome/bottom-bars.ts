@@ -5,7 +5,12 @@ export const useBottomBarHeight = create(() => 0)
 
 const heights = new Map<HTMLElement, number>()
 
-const publish = () => useBottomBarHeight.setState(Math.max(0, ...heights.values()))
+function publish() {
+  const height = Math.max(0, ...heights.values())
+  useBottomBarHeight.setState(height)
+  // What takes the focus is scrolled clear of them.
+  document.documentElement.style.scrollPaddingBottom = `${height}px`
+}
 
 /** The ref of a bar that floats at the bottom. At widths where it lies in the flow of the page it counts for nothing. */
 export function measureBottomBar(bar: HTMLElement | null) {
