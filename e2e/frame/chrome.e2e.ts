@@ -268,14 +268,14 @@ test.each([
   'on %s the keyboard leaves no focus behind a bar, and a press in the header moves nothing',
   async (address, device) => {
     const page = await panel.open(address, device)
-    await page.locator('main a').nth(9).waitFor()
+    await page.locator('main').getByRole('listitem').nth(5).waitFor()
     const hidden: string[] = []
     for (const key of [...Array(30).fill('Tab'), ...Array(25).fill('Shift+Tab')]) {
       await page.keyboard.press(key)
       const behind = await page.evaluate(() => {
         const focused = document.activeElement as HTMLElement
-        const { left, top, width, height } = focused.getBoundingClientRect()
-        const shown = document.elementFromPoint(left + width / 2, top + height / 2)
+        const { left, right, top, height } = focused.getBoundingClientRect()
+        const shown = document.elementFromPoint((Math.max(left, 0) + Math.min(right, innerWidth)) / 2, top + height / 2)
         return shown && focused.contains(shown) ? '' : focused.textContent
       })
       if (behind) hidden.push(`${key}: ${behind}`)

@@ -24,7 +24,7 @@ test('a page that fails to draw leaves the navigation standing, and back leads o
 test('a change of page is told to a screen reader, a fresh document is not', async () => {
   const page = await panel.open('/tools', PHONE)
   const told = page.locator('[data-slot=page-announcer]')
-  await page.getByRole('link', { name: 'مشتری‌ها' }).first().click()
+  await page.getByRole('link', { name: 'مشتری‌ها', exact: true }).click()
   await expect.poll(() => told.textContent()).toBe('مشتری‌ها - Vorla Kesh')
   await page.reload()
   await page.getByRole('searchbox').waitFor()
