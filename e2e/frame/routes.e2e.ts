@@ -133,7 +133,7 @@ test.each([
 /** The browser's own setting enlarges every size in rem; a phone's enlarges the text alone. */
 const ENLARGED = ['font-size: 200%', 'text-size-adjust: 200%']
 
-/** Titles with room for less than a word, buttons that leave the window, and a page that scrolls sideways. */
+/** Titles and a sheet's buttons with room for less than a word, buttons that leave the window, a page that scrolls sideways. */
 const crampedIn = (tab: Page, style: string) =>
   tab.evaluate(async (style) => {
     document.documentElement.setAttribute('style', style)
@@ -143,7 +143,7 @@ const crampedIn = (tab: Page, style: string) =>
       'h1, :is(h2, h3):not(:has(button)), [data-slot=list-row-title], [data-slot=survey-question-row] button, [role=dialog] :is(button, [data-slot=select-value])',
     )
     const cramped = [...titles].filter((title) => {
-      if (!title.checkVisibility() || title.closest('.sr-only')) return false
+      if (!title.textContent || !title.checkVisibility() || title.closest('.sr-only')) return false
       const { fontSize, lineHeight } = getComputedStyle(title)
       const text = document.createRange()
       text.selectNodeContents(title)
