@@ -15,8 +15,8 @@ export function measureBottomBar(bar: HTMLElement | null) {
     const { position } = getComputedStyle(bar)
     heights.set(bar, position === 'static' ? 0 : bar.offsetHeight)
     publish()
-    // What takes the focus is scrolled clear of the bar. A bar that sticks is for wide screens, where the page would also
-    // scroll for each letter typed into the assistant's panel beside it.
+    // What takes the focus is scrolled clear of the bar. Not of one that sticks, as on wide screens: there the page would
+    // also scroll for each letter typed into the assistant's panel beside it.
     style.scrollPaddingBottom = position === 'fixed' ? `${bar.offsetHeight}px` : ''
   })
   observer.observe(bar)

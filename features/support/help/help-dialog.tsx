@@ -46,7 +46,7 @@ function HelpOption({ icon, title, badge, description, onClick }: HelpOptionProp
     <button
       type="button"
       onClick={onClick}
-      className="pressable flex w-full items-center gap-3 large-text:flex-wrap rounded-card border bg-surface p-4 text-start [--press-scale:0.99] hover:border-line-control"
+      className="pressable flex w-full items-center gap-3 rounded-card border bg-surface p-4 text-start large-text:flex-wrap [--press-scale:0.99] hover:border-line-control"
     >
       {icon}
       <span className="flex min-w-0 flex-1 flex-col gap-0.5 large-text:basis-full">
