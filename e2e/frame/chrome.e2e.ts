@@ -261,6 +261,33 @@ describe('with unsaved input', () => {
   })
 })
 
+test.each([
+  ['/settings/services', DESKTOP],
+  ['/customers', PHONE],
+])(
+  'on %s the keyboard leaves no focus behind a bar, and a press in the header moves nothing',
+  async (address, device) => {
+    const page = await panel.open(address, device)
+    await page.locator('main').getByRole('listitem').nth(5).waitFor()
+    const hidden: string[] = []
+    for (const key of [...Array(30).fill('Tab'), ...Array(25).fill('Shift+Tab')]) {
+      await page.keyboard.press(key)
+      const behind = await page.evaluate(() => {
+        const focused = document.activeElement as HTMLElement
+        const { left, right, top, height } = focused.getBoundingClientRect()
+        const shown = document.elementFromPoint((Math.max(left, 0) + Math.min(right, innerWidth)) / 2, top + height / 2)
+        return shown && focused.contains(shown) ? '' : focused.textContent
+      })
+      if (behind) hidden.push(`${key}: ${behind}`)
+    }
+    expect(hidden).toEqual([])
+
+    await page.evaluate(() => scrollTo(0, 300))
+    await button(page, 'حساب من').focus()
+    expect(await page.evaluate(() => scrollY)).toBe(300)
+  },
+)
+
 test('a chosen theme is there before any code of the panel runs', async () => {
   const page = await panel.open('/tools')
   const schemes = () =>

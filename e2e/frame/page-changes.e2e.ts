@@ -21,6 +21,16 @@ test('a page that fails to draw leaves the navigation standing, and back leads o
   await page.getByRole('heading', { name: 'روزهای هفته' }).waitFor()
 })
 
+test('a change of page is told to a screen reader, a fresh document is not', async () => {
+  const page = await panel.open('/tools', PHONE)
+  const told = page.locator('[data-slot=page-announcer]')
+  await page.getByRole('link', { name: 'مشتری‌ها', exact: true }).click()
+  await expect.poll(() => told.textContent()).toBe('مشتری‌ها - Vorla Kesh')
+  await page.reload()
+  await page.getByRole('searchbox').waitFor()
+  expect(await told.textContent()).toBe('')
+})
+
 test('a tap on a slow line shows that it was heard, until the page is there', async () => {
   const page = await panel.open('/tools', PHONE)
   const progress = page.locator('[data-slot=page-progress]')

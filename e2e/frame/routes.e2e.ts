@@ -133,17 +133,17 @@ test.each([
 /** The browser's own setting enlarges every size in rem; a phone's enlarges the text alone. */
 const ENLARGED = ['font-size: 200%', 'text-size-adjust: 200%']
 
-/** Titles with room for less than a word, buttons that leave the window, and a page that scrolls sideways. */
+/** Titles and a sheet's buttons with room for less than a word, buttons that leave the window, a page that scrolls sideways. */
 const crampedIn = (tab: Page, style: string) =>
   tab.evaluate(async (style) => {
     document.documentElement.setAttribute('style', style)
     for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
     // A title that is a button is as high as a finger needs it.
     const titles = document.querySelectorAll<HTMLElement>(
-      'h1, :is(h2, h3):not(:has(button)), [data-slot=list-row-title]',
+      'h1, :is(h2, h3):not(:has(button)), [data-slot=list-row-title], [data-slot=survey-question-row] button, [role=dialog] :is(button, [data-slot=select-value])',
     )
     const cramped = [...titles].filter((title) => {
-      if (!title.checkVisibility() || title.closest('.sr-only')) return false
+      if (!title.textContent || !title.checkVisibility() || title.closest('.sr-only')) return false
       const { fontSize, lineHeight } = getComputedStyle(title)
       const text = document.createRange()
       text.selectNodeContents(title)
@@ -185,6 +185,26 @@ test(
   },
   WHOLE_TOUR_MS,
 )
+
+test('at 200 % text the words on the buttons of a sheet have room too', async () => {
+  const tab = await panel.open('/home', PHONE)
+  const flaws: string[] = []
+  for (const [page, opener] of [
+    ['/home', 'حساب من'],
+    ['/home', 'پشتیبانی'],
+    ['/calendar', 'انتخاب تاریخ'],
+    ['/settings/working-hours/day', 'همین ساعت‌ها برای روزهای دیگر'],
+    ['/tools/surveys/builder', 'افزودن سؤال'],
+  ] as const) {
+    await tab.goto(addressOfPage(page))
+    await tab.getByRole('button', { name: opener }).click()
+    await tab.getByRole('dialog').getByRole('button').nth(1).waitFor()
+    for (const style of ENLARGED) {
+      flaws.push(...(await crampedIn(tab, style)).map((flaw) => `${opener} with ${style}: ${flaw}`))
+    }
+  }
+  expect(flaws).toEqual([])
+})
 
 test(
   'after one visit every path opens without a network, and any other address shows the offline page',

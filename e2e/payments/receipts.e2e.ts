@@ -16,7 +16,7 @@ test('the receipt of a payment in process follows the bank by itself', async () 
   expect(await seriousFindings(page)).toEqual([])
 
   await panel.control.run(settleGatewayCommand, { paymentId })
-  await page.getByText('پرداخت موفق').waitFor({ timeout: 30_000 })
+  await page.getByText('پرداخت موفق', { exact: true }).waitFor({ timeout: 30_000 })
   const receipt = await page.locator('main').innerText()
   expect(receipt).toMatch(/تاریخ ثبت پرداخت\s+۱۴۰۵\/۰۸\/۱۸ - ۱۱:/)
   expect(receipt).not.toContain(CAPTION)
@@ -38,7 +38,7 @@ test('a refused payment goes through the gateway again', async () => {
 
   await page.getByRole('button', { name: 'پرداخت دوباره' }).click()
   await page.locator('button[formaction$="/paid"]').click()
-  await page.getByText('پرداخت موفق').waitFor()
+  await page.getByText('پرداخت موفق', { exact: true }).waitFor()
   expect(addressOf(page)).toBe(`/payment_receipt/success?paymentId=${paymentId}`)
 })
 
@@ -50,7 +50,7 @@ test("the pending record leads to the invoice's receipt, which is the customer's
   }, record)
   // Whatever the address claims, the server's status is shown.
   await page.goto('/payment/return')
-  await page.getByText('پرداخت ناموفق').waitFor()
+  await page.getByText('پرداخت ناموفق', { exact: true }).waitFor()
   expect(Object.fromEntries(new URL(page.url()).searchParams)).toEqual({ ...record, source: 'workspaceInvoice' })
   expect(await page.locator('main').getByRole('button').allInnerTexts()).toEqual(['بازگشت به خانه'])
   expect(await page.evaluate(() => sessionStorage.getItem('vorla-pending-payment'))).toBeNull()
@@ -66,6 +66,6 @@ test('signed out, a receipt is kept for after the sign-in', async () => {
   await page.getByLabel('شمارهٔ موبایل').fill(SAMPLE.owner.phone)
   await page.keyboard.press('Enter')
   await page.getByLabel('کد ۶ رقمی').fill(SAMPLE.signInCode)
-  await page.getByText('پرداخت موفق').waitFor()
+  await page.getByText('پرداخت موفق', { exact: true }).waitFor()
   expect(addressOf(page)).toBe(receipt)
 })

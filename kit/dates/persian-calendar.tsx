@@ -61,7 +61,7 @@ export function PersianCalendar({
       onSelect={(date, pressedDay) => onSelect?.(clearable ? date : pressedDay)}
       formatters={{ formatMonthDropdown: (month) => getPersianMonth(month) }}
       className={cn('w-full', className)}
-      classNames={{ month_caption: 'flex', dropdowns: 'relative flex w-full gap-2' }}
+      classNames={{ month_caption: 'flex', dropdowns: 'relative grid w-full grid-cols-2 gap-2 large-text:grid-cols-1' }}
       {...pickable}
     />
   )

@@ -109,7 +109,9 @@ export function SelectTrigger({
       className={cn(
         FIELD_BOX,
         'icons-4 flex select-none items-center gap-2 px-3.5 data-popup-open:border-ink data-placeholder:text-ink-3',
-        size === 'sm' ? 'h-10 text-sm' : 'h-12',
+        size === 'sm'
+          ? 'h-10 text-sm large-text:h-auto large-text:min-h-10'
+          : 'h-12 large-text:h-auto large-text:min-h-12',
         className,
       )}
       {...props}
@@ -128,7 +130,7 @@ export function SelectValue({ placeholder, children, className, ...props }: Sele
   return (
     <Primitive.Value
       data-slot="select-value"
-      className={cn('min-w-0 flex-1 truncate text-start', className)}
+      className={cn('min-w-0 flex-1 truncate text-start large-text:whitespace-normal', className)}
       {...props}
     >
       {() => children || label || placeholder}
@@ -251,7 +253,9 @@ export function SelectItem({ value, className, children, ...props }: SelectItemP
       <Primitive.ItemIndicator className="absolute start-3">
         <Check />
       </Primitive.ItemIndicator>
-      <Primitive.ItemText className="min-w-0 flex-1 truncate">{children}</Primitive.ItemText>
+      <Primitive.ItemText className="min-w-0 flex-1 truncate large-text:whitespace-normal">
+        {children}
+      </Primitive.ItemText>
     </Primitive.Item>
   )
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react'
+import type { ReactNode } from 'react'
 import { AppHeader, type FlowProgress } from '@/kit/chrome/app-header'
 import { useBottomBarHeight } from '@/kit/chrome/bottom-bars'
 import { StickyFooter } from '@/kit/chrome/sticky-footer'
@@ -22,14 +22,6 @@ export function FlowPage({ children, ...header }: FlowPageProps) {
 /** The main button under whatever must be read before pressing it. The page keeps as much room free as they take. */
 export function FlowFooter({ children }: { children: ReactNode }) {
   const height = useBottomBarHeight()
-
-  // A field that takes the focus is scrolled clear of the header and of this bar.
-  useEffect(() => {
-    const { style } = document.documentElement
-    style.scrollPaddingBlock = `4rem ${height + 16}px`
-    return () => void style.removeProperty('scroll-padding-block')
-  }, [height])
-
   return (
     <>
       <div aria-hidden className="shrink-0 lg:hidden" style={{ height }} />

@@ -70,7 +70,7 @@ function InvoiceScreen({ workspaceId, invoiceId, returnedPaymentId }: InvoiceScr
         <>
           <InvoiceMethod checkout={checkout} />
           {payError && (
-            <Alert ref={bringIntoView} variant="destructive" className="scroll-mb-28">
+            <Alert ref={bringIntoView} variant="destructive">
               {payError}
             </Alert>
           )}

@@ -74,9 +74,9 @@ export function FilterSheet<Value extends string>({
                 />
                 <label
                   htmlFor={`filter-sheet-${value}`}
-                  className="flex min-h-12 min-w-0 flex-1 cursor-pointer items-center justify-between gap-3 font-medium"
+                  className="flex min-h-12 min-w-0 flex-1 cursor-pointer items-center justify-between gap-3 font-medium large-text:py-2"
                 >
-                  <span className="truncate">{label}</span>
+                  <span className="truncate large-text:whitespace-normal">{label}</span>
                   {colorSlot && (
                     <span
                       className="size-3 shrink-0 rounded-full"

@@ -18,12 +18,6 @@ import { ONBOARDING_COPY } from '../onboarding-copy'
 import { BUSINESS_TYPE_LABEL_MAX, tidySpaces } from '../workspace-rules'
 import { BUSINESS_TYPE_COPY } from './business-type-copy'
 
-/** The browser takes a field behind the sticky footer for visible, and would leave it there. */
-function focusInView(field: HTMLInputElement | null) {
-  field?.focus({ preventScroll: true })
-  field?.scrollIntoView({ block: 'center' })
-}
-
 export function BusinessTypeSetupPage() {
   const router = useRouter()
   const workspaceId = useWorkspaceId()
@@ -74,7 +68,7 @@ export function BusinessTypeSetupPage() {
           </ChoiceGroup>
           {businessType === 'other' && (
             <Input
-              ref={focusInView}
+              autoFocus
               aria-label={BUSINESS_TYPE_COPY.ownWords}
               placeholder={ONBOARDING_COPY.otherPlaceholder}
               maxLength={BUSINESS_TYPE_LABEL_MAX}

@@ -51,7 +51,7 @@ export function DayRangePanel({ id, range, onChange }: DayRangePanelProps) {
 
   return (
     <div id={id} className="flex flex-col gap-2 rounded-card bg-surface p-4 shadow-card">
-      <div className="grid grid-cols-2 gap-3">
+      <div className="grid grid-cols-2 gap-3 large-text:grid-cols-1">
         {field('from')}
         {field('to', draft.from)}
       </div>

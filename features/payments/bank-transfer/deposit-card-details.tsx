@@ -12,9 +12,11 @@ export function DepositCardDetails({ method, action }: { method: PaymentMethod; 
   const { cardNumber, sheba, holderName } = bankDetailsOf(method)
   return (
     <Card size="sm" className="px-4">
-      <div className="flex min-h-9 items-center gap-2">
+      <div className="flex min-h-9 items-center gap-2 large-text:flex-wrap">
         <Landmark aria-hidden className="size-5 text-ink-2" />
-        <p className="min-w-0 flex-1 truncate font-medium">{depositCardField(method, 'bankName') || method.name}</p>
+        <p className="min-w-0 flex-1 truncate font-medium large-text:basis-[7ch] large-text:whitespace-normal">
+          {depositCardField(method, 'bankName') || method.name}
+        </p>
         {action}
       </div>
       <div dir="ltr" className="nums-tabular flex flex-col gap-1 py-1 text-center">

@@ -16,7 +16,7 @@ export function ReceiptSkeleton() {
 export function DecisionNotice({ failure, reviewable }: { failure: string | null; reviewable: boolean }) {
   if (!failure) return !reviewable && <ReviewNotice>{REVIEW_COPY.decided}</ReviewNotice>
   return (
-    <Alert ref={bringIntoView} variant="destructive" className="scroll-mb-28">
+    <Alert ref={bringIntoView} variant="destructive">
       {failure}
     </Alert>
   )

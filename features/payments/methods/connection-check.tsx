@@ -43,7 +43,7 @@ export function ConnectionCheck({ workspaceId, methodId, hasUnsavedChanges }: Co
       {result && result !== 'running' && (
         <Alert
           ref={bringIntoView}
-          className="scroll-mb-28"
+          className="scroll-mb-4"
           role="status"
           variant={result.ok ? 'default' : 'destructive'}
         >

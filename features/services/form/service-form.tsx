@@ -30,7 +30,7 @@ export function ServiceForm({ service, megaCategories, onSubmit }: ServiceFormPr
 
   return (
     <>
-      <form noValidate onSubmit={submit} className="[&_:is(input,textarea,button)]:scroll-my-28">
+      <form noValidate onSubmit={submit}>
         <FieldGroup>
           <ServiceTextField form={form} field="name" />
           <ServiceBasics form={form} megaCategories={megaCategories} />

@@ -46,17 +46,17 @@ function HelpOption({ icon, title, badge, description, onClick }: HelpOptionProp
     <button
       type="button"
       onClick={onClick}
-      className="pressable flex w-full items-center gap-3 rounded-card border bg-surface p-4 text-start [--press-scale:0.99] hover:border-line-control"
+      className="pressable flex w-full items-center gap-3 rounded-card border bg-surface p-4 text-start large-text:flex-wrap [--press-scale:0.99] hover:border-line-control"
     >
       {icon}
-      <span className="flex min-w-0 flex-1 flex-col gap-0.5">
+      <span className="flex min-w-0 flex-1 flex-col gap-0.5 large-text:basis-full">
         <span className="flex flex-wrap items-center gap-x-2 font-semibold text-body text-ink">
           {title}
           {badge}
         </span>
         <span className="text-body-sm text-ink-2">{description}</span>
       </span>
-      <ChevronLeft className="size-4 text-ink-3 ltr:rotate-180" />
+      <ChevronLeft className="size-4 text-ink-3 ltr:rotate-180 large-text:hidden" />
     </button>
   )
 }

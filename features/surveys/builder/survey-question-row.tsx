@@ -37,24 +37,29 @@ export function SurveyQuestionRow({ question, position, isLast, issues, onOpen, 
 
   return (
     <li data-slot="survey-question-row" className="py-1">
-      <div className="flex items-center gap-1">
+      <div className="flex items-center gap-1 large-text:flex-wrap">
         <button
           type="button"
-          className="pressable focus-inset -ms-3 flex min-h-14 min-w-0 flex-1 items-center gap-3 rounded-lg py-1.5 ps-3 pe-1 text-start [--press-scale:0.99] hover:bg-sunken/50"
+          className="pressable focus-inset -ms-3 flex min-h-14 min-w-0 flex-1 items-center gap-3 rounded-lg py-1.5 ps-3 pe-1 text-start large-text:basis-full [--press-scale:0.99] hover:bg-sunken/50"
           onClick={() => onOpen()}
         >
           <span aria-hidden className="w-4 shrink-0 text-center text-body-sm text-ink-3">
             {faNumber(position)}
           </span>
           <span className="flex min-w-0 flex-1 flex-col">
-            <span className={cn('wrap-anywhere line-clamp-3 font-medium text-body', !title && 'text-ink-3')}>
+            <span
+              className={cn(
+                'wrap-anywhere line-clamp-3 font-medium text-body large-text:line-clamp-none',
+                !title && 'text-ink-3',
+              )}
+            >
               {title || BUILDER_COPY.untitled}
             </span>
             <span className="text-caption text-ink-2">{traits.filter(Boolean).join(' · ')}</span>
           </span>
-          <ChevronLeft aria-hidden className="size-4 shrink-0 text-ink-3" />
+          <ChevronLeft aria-hidden className="size-4 shrink-0 text-ink-3 large-text:hidden" />
         </button>
-        <div className="-me-2 flex">
+        <div className="ms-auto -me-2 flex">
           <Button
             type="button"
             variant="text"

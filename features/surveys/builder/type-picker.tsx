@@ -30,7 +30,7 @@ const TYPE_ICONS = {
 /** Buttons, not radios: an arrow key that only passes over a type must not pick it. */
 export function TypePicker({ types, onPick }: { types: QuestionType[]; onPick: (type: QuestionType) => void }) {
   return (
-    <div className="grid grid-cols-2 gap-2">
+    <div className="grid grid-cols-2 gap-2 large-text:grid-cols-1">
       {types.map((type) => {
         const Icon = TYPE_ICONS[type]
         return (

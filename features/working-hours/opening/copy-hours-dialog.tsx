@@ -79,7 +79,7 @@ export function CopyHoursDialog({ workspaceId, weekday, ranges, validate, hidden
             type="multiple"
             variant="outline"
             spacing={2}
-            className="grid w-full grid-cols-3"
+            className="grid w-full grid-cols-3 large-text:grid-cols-1"
             aria-label={COPY_HOURS_COPY.days}
             value={chosen}
             onValueChange={setChosen}

@@ -34,7 +34,7 @@ export function ClosureForm({ copy, error, busy, onSubmit, onCancel, children }:
       ref={form}
       tabIndex={-1}
       aria-label={copy.add}
-      className="flex scroll-my-24 flex-col gap-4 rounded-card bg-surface p-4 shadow-card outline-none sm:p-5"
+      className="flex flex-col gap-4 rounded-card bg-surface p-4 shadow-card outline-none sm:p-5"
       onSubmit={(event) => {
         event.preventDefault()
         onSubmit()

@@ -44,7 +44,7 @@ function ThemeButtons() {
   return (
     <fieldset className="min-w-0">
       <legend className="mb-2 font-semibold text-caption text-ink-2">{ACCOUNT_COPY.theme}</legend>
-      <div className="grid grid-cols-3 gap-2">
+      <div className="grid grid-cols-3 gap-2 large-text:grid-cols-1">
         {THEME_OPTIONS.map(({ value, label, icon: Icon }) => {
           const chosen = mounted && theme === value
           return (

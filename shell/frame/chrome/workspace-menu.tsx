@@ -47,7 +47,13 @@ export function WorkspaceMenu({ open, onOpenChange, trigger, placement, onSwitch
 
   return (
     <DropdownMenu open={open} onOpenChange={change}>
-      <DropdownMenuContent anchor={trigger} finalFocus={trigger} aria-label={SWITCHER_COPY.mine} {...placement}>
+      <DropdownMenuContent
+        anchor={trigger}
+        finalFocus={trigger}
+        aria-label={SWITCHER_COPY.mine}
+        className="large-text:**:whitespace-normal"
+        {...placement}
+      >
         <DropdownMenuLabel>{SWITCHER_COPY.mine}</DropdownMenuLabel>
         <DropdownMenuSeparator />
         {workspaces.map((workspace) => (

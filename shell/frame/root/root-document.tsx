@@ -10,6 +10,7 @@ import { PlainNotice } from '@/kit/feedback/plain-notice'
 import { Toaster } from '@/kit/feedback/toaster'
 import { DirectionProvider } from '@/kit/foundation/direction-provider'
 import { ThemeProvider } from '@/kit/foundation/theme-provider'
+import { PageAnnouncer } from './page-announcer'
 import { PageProgress } from './page-progress'
 import { SplashProvider } from './splash-provider'
 import {
@@ -42,6 +43,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
             {/* Behind the phone's lock with the page: its dialog can discard bookings. */}
             <ConnectionChip />
           </NativeAppRoot>
+          <PageAnnouncer />
           <InstallGuideDialog />
           <Toaster />
           <PlainNotice />

@@ -22,12 +22,17 @@ export function SessionRow({ session, active, onSelect, onRename, onDelete }: Se
     { label: SESSIONS_COPY.deleteOf(title), Icon: Trash2Icon, onClick: onDelete },
   ]
   return (
-    <li className={cn('flex items-center rounded-lg transition-colors', active ? 'bg-sunken' : 'hover:bg-sunken/60')}>
+    <li
+      className={cn(
+        'flex items-center rounded-lg transition-colors large-text:flex-wrap large-text:justify-end',
+        active ? 'bg-sunken' : 'hover:bg-sunken/60',
+      )}
+    >
       <button
         type="button"
         aria-current={active || undefined}
         onClick={onSelect}
-        className="focus-inset min-h-12 min-w-0 flex-1 rounded-lg px-3 py-1.5 text-start"
+        className="focus-inset min-h-12 min-w-0 flex-1 rounded-lg px-3 py-1.5 text-start large-text:basis-full"
       >
         <span className={cn('block truncate', active && 'font-medium')}>
           <bdi>{title}</bdi>
