@@ -12,7 +12,7 @@ const GROUPS: Record<string, RegExp[]> = {
     /^shell\/base\/sign-in-rules\./,
     /^core\/(session\/use-auth|phone|digits)\./,
     /^kit\/(actions\/button|feedback\/(alert|waiting-screen)|chrome\/page-title|forms\/(labelled-field|numeric-input))\./,
-    /^device\/detect-in-app-browser\./,
+    /^device\/(business-address|detect-in-app-browser)\./,
     /^features\/support\/support-chat-button\./,
   ],
   frame: [
