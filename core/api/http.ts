@@ -54,7 +54,8 @@ const isLost = (answer: HttpAnswer | null) => !answer || (answer.ok && answer.bo
  * rejects with an "AbortError" when the caller's signal cancelled it.
  *
  * A PUT or DELETE does no more when it comes twice (RFC 9110, 9.2.2), so an answer that the line has lost is fetched by
- * sending it again.
+ * sending it again. A refusal of the second may come from the first having arrived, and says nothing: the answer stays
+ * lost. Only "not found" is true either way.
  */
 export async function sendHttp(request: HttpRequest): Promise<HttpAnswer | null> {
   const { method, url, params, signal, timeout = REQUEST_TIMEOUT_MS } = request
@@ -90,7 +91,9 @@ export async function sendHttp(request: HttpRequest): Promise<HttpAnswer | null>
   try {
     const answer = await ask()
     const mayComeTwice = method === 'put' || method === 'delete'
-    return mayComeTwice && isLost(answer) && !exchange.signal.aborted ? await ask() : answer
+    if (!mayComeTwice || !isLost(answer) || exchange.signal.aborted) return answer
+    const second = await ask()
+    return second?.ok || second?.status === 404 ? second : answer
   } finally {
     clearTimeout(timer)
     signal?.removeEventListener('abort', abort)
