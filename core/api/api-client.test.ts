@@ -277,3 +277,15 @@ test('a PUT or DELETE whose answer was lost is sent again, a POST is not, and a 
   expect((await failureOf(apiClient.post('/a', {}))).isNetworkError).toBe(true)
   expect((await failureOf(apiClient.put('/credit', {}))).isNetworkError).toBe(true)
 })
+
+test('a lost PUT is not sent again over a newer one', async () => {
+  const answerHeld = holdRequests('PUT /a')
+  const older = apiClient.put('/a', { isOn: true }).catch(() => 'lost')
+  const newer = apiClient.put('/a', { isOn: false })
+  fakeServer().answer('PUT /a')
+  answerHeld({ isOn: false })
+  await newer
+  answerHeld({ isOn: true }, new Response('{'))
+  expect(await older).toBe('lost')
+  expect(fakeServer().sent('PUT /a')).toHaveLength(2)
+})
