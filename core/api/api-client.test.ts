@@ -265,13 +265,27 @@ test.each<[string, tries: [Line, 'stored' | 'lost' | 'refused'][], wanted: Line,
   expect(records.size).toBe(1)
 })
 
-test('a PUT or DELETE whose answer was lost is sent again, and a POST is not', async () => {
+test('a PUT or DELETE whose answer was lost is sent again, a POST is not, and a refusal of the second says nothing', async () => {
   const server = fakeServer()
   server.answer('PUT /a', 1)
   server.refuse('DELETE /a', 404, 'GONE')
   server.answer('POST /a')
-  for (const route of ['PUT /a', 'DELETE /a', 'POST /a']) server.cut(route, { times: 1 })
+  server.refuse('PUT /credit', 409, 'CREDIT_EXISTS')
+  for (const route of ['PUT /a', 'DELETE /a', 'POST /a', 'PUT /credit']) server.cut(route, { times: 1 })
   expect(await apiClient.put('/a', {})).toBe(1)
   await deleteRecord('/a', 'GONE')
   expect((await failureOf(apiClient.post('/a', {}))).isNetworkError).toBe(true)
+  expect((await failureOf(apiClient.put('/credit', {}))).isNetworkError).toBe(true)
+})
+
+test('a lost PUT is not sent again over a newer one', async () => {
+  const answerHeld = holdRequests('PUT /a')
+  const older = apiClient.put('/a', { isOn: true }).catch(() => 'lost')
+  const newer = apiClient.put('/a', { isOn: false })
+  fakeServer().answer('PUT /a')
+  answerHeld({ isOn: false })
+  await newer
+  answerHeld({ isOn: true }, new Response('{'))
+  expect(await older).toBe('lost')
+  expect(fakeServer().sent('PUT /a')).toHaveLength(2)
 })

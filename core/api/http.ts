@@ -49,12 +49,16 @@ async function readBody(response: Response, request: HttpRequest) {
 /** The line broke, or half an answer came. */
 const isLost = (answer: HttpAnswer | null) => !answer || (answer.ok && answer.body === undefined)
 
+/** The newest write under way to each address. */
+const newestWrites = new Map<string, HttpRequest>()
+
 /**
  * One exchange with the API, and nothing more. Resolves with null when no whole answer came in time;
  * rejects with an "AbortError" when the caller's signal cancelled it.
  *
  * A PUT or DELETE does no more when it comes twice (RFC 9110, 9.2.2), so an answer that the line has lost is fetched by
- * sending it again.
+ * sending it again. A refusal of the second may come from the first having arrived, and says nothing: the answer stays
+ * lost. Only "not found" is true either way. Once a newer one has left for the same address, the older would undo it.
  */
 export async function sendHttp(request: HttpRequest): Promise<HttpAnswer | null> {
   const { method, url, params, signal, timeout = REQUEST_TIMEOUT_MS } = request
@@ -87,11 +91,16 @@ export async function sendHttp(request: HttpRequest): Promise<HttpAnswer | null>
     }
   }
 
+  if (method === 'put' || method === 'delete') newestWrites.set(url, request)
+  const mayComeTwice = () => newestWrites.get(url) === request && !exchange.signal.aborted
+
   try {
     const answer = await ask()
-    const mayComeTwice = method === 'put' || method === 'delete'
-    return mayComeTwice && isLost(answer) && !exchange.signal.aborted ? await ask() : answer
+    if (!isLost(answer) || !mayComeTwice()) return answer
+    const second = await ask()
+    return second?.ok || second?.status === 404 ? second : answer
   } finally {
+    if (newestWrites.get(url) === request) newestWrites.delete(url)
     clearTimeout(timer)
     signal?.removeEventListener('abort', abort)
   }

@@ -78,7 +78,10 @@ export function toCreateBody(values: AppointmentFormValues): AppointmentCreateBo
   return { customerId, startTime, endTime, notes, services, sendNotif, ...getChoiceBody(credit) }
 }
 
-/** What can be read both in a booking and in its visit. Where nobody was `asked` for, whoever was free took the service. */
+/**
+ * What can be read both in a booking and in its visit, whose notes the server trims. Where nobody was `asked` for,
+ * whoever was free took the service.
+ */
 export function visitOf(visit: Appointment | AppointmentCreateBody, asked: AppointmentCreateBody) {
   const { customerId, startTime, endTime, notes = '' } = visit
   const services = visit.services.map(({ serviceId, staffId, price, duration, notes = '' }, index) => ({
@@ -86,7 +89,7 @@ export function visitOf(visit: Appointment | AppointmentCreateBody, asked: Appoi
     staffId: asked.services[index]?.staffId && staffId,
     price,
     duration,
-    notes,
+    notes: notes.trim(),
   }))
-  return { customerId, startTime: startTime.slice(0, 16), endTime: endTime.slice(0, 16), notes, services }
+  return { customerId, startTime: startTime.slice(0, 16), endTime: endTime.slice(0, 16), notes: notes.trim(), services }
 }

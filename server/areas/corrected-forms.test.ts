@@ -1,0 +1,93 @@
+import { expect, test } from 'vitest'
+import { createIntent } from '@/core/api/idempotency'
+import {
+  ISSUE_CREDIT_DEFAULTS,
+  type IssueCreditValues,
+  termsOf,
+  toIssueBody,
+} from '@/features/automations/issue-credit/issue-credit-values'
+import { mapApiAppointmentToStore } from '@/features/calendar/appointment'
+import { toCreateBody, visitOf } from '@/features/calendar/booking/booking-draft'
+import { draftOf, lineOf } from '@/features/orders/items/item-draft'
+import { draftOfInvoice, invoiceBodyOf } from '@/features/payments/new-invoice/invoice-draft'
+import { booksClient, IN_A, workspaceId } from '../books/testing'
+import { CATEGORIES, CUSTOMERS, SERVICES, TEAM, VISITS } from '../seed/sample'
+import { type TestAnswer, testPlatform } from '../testing'
+
+const platform = testPlatform()
+const { owner } = booksClient(platform)
+const { haircut, manicure } = SERVICES
+const customerId = CUSTOMERS.withoutVisits.id
+
+type ValuesOf = (data: TestAnswer['data']) => object
+
+/** The first try never arrives, so that the record holds what was corrected. Rejects unless the form finds it there. */
+async function correct(before: object, after: object, valuesOf: ValuesOf, path: string, body = after) {
+  const intent = createIntent()
+  await expect(intent.send(before, () => Promise.reject(new Error('Lost')))).rejects.toThrow('Lost')
+  const write = async () => {
+    const { error, data } = await owner().post(path, { workspaceId, ...body })
+    expect(error).toBeUndefined()
+    return data
+  }
+  await intent.send(after, write, { valuesOf })
+}
+
+function correctBooking(staffId: string) {
+  const body = toCreateBody({
+    customerId,
+    startTime: '1405-08-20T19:00:00',
+    endTime: '1405-08-20T20:30:00',
+    notes: 'دیر می‌رسد ',
+    services: [{ serviceId: haircut.id, staffId, price: 650_500, duration: 90, notes: 'رنگ تیره ' }],
+    sendNotif: false,
+  })
+  return correct(
+    {},
+    visitOf(body, body),
+    (data) => visitOf(mapApiAppointmentToStore(data), body),
+    '/appointments',
+    body,
+  )
+}
+
+function correctCredit(values: Partial<IssueCreditValues>) {
+  const conditions = {
+    allowedWeekdays: ['4', '0'],
+    requiredServiceId: haircut.id,
+    requiredCategoryId: CATEGORIES.hair.id,
+    minOrderAmount: 500_000,
+    expiresAt: new Date(2027, 0, 15),
+    description: ' هدیه ',
+  }
+  const names = { serviceName: () => null, categoryName: () => null }
+  const body = toIssueBody({ ...ISSUE_CREDIT_DEFAULTS, ...conditions, ...values }, names)
+  const untitled = { ...body, title: null }
+  const before = { title: null, internalNote: null }
+  return correct(before, untitled, ({ credit }) => termsOf(credit), `${IN_A}/customers/${customerId}/credits`, body)
+}
+
+function correctLine() {
+  const line = lineOf({ serviceId: manicure.id, staffId: '', quantity: 2, price: 70_500, notes: ' دو بار ' })
+  return correct({}, line, draftOf, `/orders/${VISITS.running.orderId}/items`)
+}
+
+async function correctInvoice() {
+  const { customer } = (await owner().get(`/customers/workspaces/${workspaceId}/${customerId}`)).data
+  const amounts = { totalAmount: 90_000, subtotalAmount: 100_000, discountAmount: 20_000, taxAmount: 10_000 }
+  const valuesOf: ValuesOf = ({ invoice }) => invoiceBodyOf(draftOfInvoice(invoice, customer))
+  return correct({}, invoiceBodyOf({ customerId, ...amounts }), valuesOf, `${IN_A}/invoices`)
+}
+
+test.each([
+  ['a booking with whoever is free', () => correctBooking('')],
+  ['a booking with one member', () => correctBooking(TEAM.shirin.memberId)],
+  ['a percentage', () => correctCredit({ valueType: 'percentage', percentage: 20, hasCap: true, maxDiscount: 90_000 })],
+  [
+    'an amount off a service',
+    () => correctCredit({ amount: 5000, applyTarget: 'service', applyServiceId: manicure.id }),
+  ],
+  ['an amount in the wallet', () => correctCredit({ kind: 'wallet', amount: 5000 })],
+  ['a line of an order', correctLine],
+  ['an invoice', correctInvoice],
+])('%s that was corrected after a lost try is not taken for an earlier one', (_, send) => send())
