@@ -2,7 +2,8 @@
 import { statusOf } from '../errors/app-error'
 import { createListeners } from '../listeners'
 import { setWriteRunner } from './api-client'
-import { useConnectionStore } from './connection-store'
+import { isBrowserOffline, useConnectionStore } from './connection-store'
+import { sendHttp } from './http'
 
 /**
  * What a read is computed from, as the paths of the writes name it: "orders", "working-hours". An empty list follows
@@ -59,11 +60,19 @@ export function noteChange(names: readonly string[]) {
 /** Other refusals say that what is shown here is out of date, and a lost answer hides whether the write arrived. */
 const changesNothing = (status = 0) => status >= 400 && status < 500 && status !== 404 && status !== 409
 
-function tellMissed() {
-  retrying = undefined
+/** A server that is away is asked one thing, not all that is on screen. Any answer will do, also a refusal. */
+async function tellMissed() {
   retryAfterMs = Math.min(2 * retryAfterMs, RETRY_MS.longest)
+  const answer = await sendHttp({ method: 'get', url: '/v2/auth/me' })
+  retrying = undefined
+  if (!answer) return tellMissedLater()
   noteChange([...missed])
   missed.clear()
+}
+
+function tellMissedLater() {
+  // The browser tells when it is online again. A server that does not answer has to be asked.
+  if (missed.size > 0 && !isBrowserOffline() && !retrying) retrying = setTimeout(tellMissed, retryAfterMs)
 }
 
 useConnectionStore.subscribe(({ status }) => {
@@ -71,8 +80,7 @@ useConnectionStore.subscribe(({ status }) => {
     const since = nextMoment() - READ_WITHIN_MS
     for (const [name, at] of changedAt) if (at > since) missed.add(name)
   }
-  // The browser tells when it is online again. A server that does not answer has to be asked.
-  if (missed.size > 0 && status !== 'offline' && !retrying) retrying = setTimeout(tellMissed, retryAfterMs)
+  tellMissedLater()
 })
 
 /** The steps of one save, each sent at once after the last, are told together. */
