@@ -1,6 +1,7 @@
 // Which data on the server has changed, and when, so that whatever shows it knows to read it again.
 import { statusOf } from '../errors/app-error'
 import { createListeners } from '../listeners'
+import { onSignOut } from '../session/sign-out'
 import { setWriteRunner } from './api-client'
 import { isBrowserOffline, useConnectionStore } from './connection-store'
 import { sendHttp } from './http'
@@ -26,6 +27,11 @@ let telling: ReturnType<typeof setTimeout> | undefined
 const missed = new Set<string>()
 let retryAfterMs = RETRY_MS.first
 let retrying: ReturnType<typeof setTimeout> | undefined
+onSignOut(() => {
+  missed.clear()
+  clearTimeout(retrying)
+  retrying = undefined
+})
 
 /** Tells that something has changed. Listeners compare `lastChangeOf` with the moment at which they last read. */
 export const changes = createListeners()
