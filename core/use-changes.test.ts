@@ -8,7 +8,7 @@ const readOrder = (id: string) => apiClient.get<string>(`/orders/${id}`)
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
 
 test.each(['answered', 'lost'])(
-  'after a write that is %s, a read lost with the line is made again, ever more rarely',
+  'after a write that is %s, a read lost with the line is made again as soon as the server answers anything',
   async (how) => {
     vi.useFakeTimers()
     const server = fakeServer()
@@ -21,12 +21,13 @@ test.each(['answered', 'lost'])(
     const { result } = renderHook(() => useLiveRead(['orders'], readOrder, '1'))
     await wait(0)
 
-    server.cut('GET /orders/1', { times: 3 })
+    server.cut('GET /orders/1', { times: 1 })
+    server.cut('GET /v2/auth/me', { times: 3 })
     await apiClient.patch('/orders/1').catch(() => {})
     await wait(5000)
     expect(result.current.data).toBe('waiting')
     await wait(60_000)
     expect(result.current.data).toBe('confirmed')
-    expect(server.sent('GET /orders/1')).toHaveLength(5)
+    expect(server.sent('GET /orders/1')).toHaveLength(3)
   },
 )

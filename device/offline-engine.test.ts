@@ -18,7 +18,7 @@ import { retryOutboxItem, settleRedone, syncNow } from './offline/sync'
 import { startOffline, stopOffline, wipeOfflineData } from './offline-engine'
 import { type OutboxItem, useOfflineStore } from './offline-store'
 import { personOf } from './redo'
-import { readUnsentWork } from './unsent-work'
+import { questionBeforeSignOut } from './unsent-work'
 
 const phone = vi.hoisted(() => ({
   sqlite: {} as Record<string, (options: unknown) => unknown>,
@@ -260,14 +260,14 @@ test('a session that ends by itself leaves the booking to the same person’s ne
   expect(server.sent(ROUTES.booking).at(-1)).toMatchObject({ body: { customerId: 'c1' } })
 })
 
-test('a sign-out asks about what waits also while no business is open, and keeps what it cannot count', async () => {
+test('a sign-out asks about what waits also while no business is open, or while the file cannot be read', async () => {
   isCut = true
   await book('c1')
   useAuthStore.getState().logout()
   signInAs()
   phone.failing = 'open'
-  expect(await readUnsentWork()).toEqual({ reason: 'ended' })
-  expect(await readUnsentWork()).toMatchObject({ question: { description: expect.stringMatching(/^۱ تغییر/) } })
+  expect(await questionBeforeSignOut()).toMatchObject({ description: expect.stringMatching(/^معلوم نشد/) })
+  expect(await questionBeforeSignOut()).toMatchObject({ description: expect.stringMatching(/^۱ تغییر/) })
 })
 
 test('what the server has refused is no longer drawn, and the screens are told', async () => {

@@ -2,34 +2,25 @@ import { isNativeApp } from '@/core/app-info'
 import { toPersianDigits } from '@/core/digits'
 import { type SignOutReason, useAuthStore } from '@/core/session/auth-store'
 
-const questionAbout = (count: number) => ({
+const questionAbout = (count: number | null) => ({
   title: 'تغییرهای فرستاده‌نشده پاک شوند؟',
-  description: `${toPersianDigits(count)} تغییر هنوز به سرور نرسیده است. اگر خارج شوید، از این گوشی پاک می‌شود.`,
+  description:
+    count === null
+      ? 'معلوم نشد که همهٔ تغییرها به سرور رسیده یا نه. اگر خارج شوید، آنچه مانده از این گوشی پاک می‌شود.'
+      : `${toPersianDigits(count)} تغییر هنوز به سرور نرسیده است. اگر خارج شوید، از این گوشی پاک می‌شود.`,
   confirmLabel: 'خروج و پاک کردن',
 })
 
-export interface UnsentWork {
-  /** What has to be asked before the sign-out, which deletes it. */
-  question?: ReturnType<typeof questionAbout>
-  /** For the sign-out: what could not be counted is not deleted. */
-  reason: SignOutReason
-}
+export type SignOutQuestion = ReturnType<typeof questionAbout>
 
-/** Read it at the tap. It asks the phone's file, since the store is empty while no business is open. */
-export async function readUnsentWork(): Promise<UnsentWork> {
+/** What a sign-out asks before it deletes the phone's file. One that cannot be read would be in the way for good. */
+export async function questionBeforeSignOut(): Promise<SignOutQuestion | null> {
   const accountId = useAuthStore.getState().account?.id
-  if (!isNativeApp() || !accountId) return { reason: 'chosen' }
-  try {
-    const { countWaiting } = await import('./offline-engine')
-    const count = await countWaiting(accountId)
-    return { reason: 'chosen', ...(count > 0 && { question: questionAbout(count) }) }
-  } catch {
-    return { reason: 'ended' }
-  }
+  if (!isNativeApp() || !accountId) return null
+  // The store is empty while no business is open.
+  const count = await import('./offline-engine').then((engine) => engine.countWaiting(accountId)).catch(() => null)
+  return count === 0 ? null : questionAbout(count)
 }
 
 /** For a sign-out that asks nobody first: it deletes nothing that still waits, which the next sign-in then finds. */
-export async function unaskedSignOut(): Promise<SignOutReason> {
-  const { question, reason } = await readUnsentWork()
-  return question ? 'ended' : reason
-}
+export const unaskedSignOut = async (): Promise<SignOutReason> => ((await questionBeforeSignOut()) ? 'ended' : 'chosen')

@@ -1,8 +1,10 @@
 // Which data on the server has changed, and when, so that whatever shows it knows to read it again.
 import { statusOf } from '../errors/app-error'
 import { createListeners } from '../listeners'
+import { onSignOut } from '../session/sign-out'
 import { setWriteRunner } from './api-client'
-import { useConnectionStore } from './connection-store'
+import { isBrowserOffline, useConnectionStore } from './connection-store'
+import { sendHttp } from './http'
 
 /**
  * What a read is computed from, as the paths of the writes name it: "orders", "working-hours". An empty list follows
@@ -25,6 +27,11 @@ let telling: ReturnType<typeof setTimeout> | undefined
 const missed = new Set<string>()
 let retryAfterMs = RETRY_MS.first
 let retrying: ReturnType<typeof setTimeout> | undefined
+onSignOut(() => {
+  missed.clear()
+  clearTimeout(retrying)
+  retrying = undefined
+})
 
 /** Tells that something has changed. Listeners compare `lastChangeOf` with the moment at which they last read. */
 export const changes = createListeners()
@@ -59,11 +66,19 @@ export function noteChange(names: readonly string[]) {
 /** Other refusals say that what is shown here is out of date, and a lost answer hides whether the write arrived. */
 const changesNothing = (status = 0) => status >= 400 && status < 500 && status !== 404 && status !== 409
 
-function tellMissed() {
-  retrying = undefined
+/** A server that is away is asked one thing, not all that is on screen. Any answer will do, also a refusal. */
+async function tellMissed() {
   retryAfterMs = Math.min(2 * retryAfterMs, RETRY_MS.longest)
+  const answer = await sendHttp({ method: 'get', url: '/v2/auth/me' })
+  retrying = undefined
+  if (!answer) return tellMissedLater()
   noteChange([...missed])
   missed.clear()
+}
+
+function tellMissedLater() {
+  // The browser tells when it is online again. A server that does not answer has to be asked.
+  if (missed.size > 0 && !isBrowserOffline() && !retrying) retrying = setTimeout(tellMissed, retryAfterMs)
 }
 
 useConnectionStore.subscribe(({ status }) => {
@@ -71,8 +86,7 @@ useConnectionStore.subscribe(({ status }) => {
     const since = nextMoment() - READ_WITHIN_MS
     for (const [name, at] of changedAt) if (at > since) missed.add(name)
   }
-  // The browser tells when it is online again. A server that does not answer has to be asked.
-  if (missed.size > 0 && status !== 'offline' && !retrying) retrying = setTimeout(tellMissed, retryAfterMs)
+  tellMissedLater()
 })
 
 /** The steps of one save, each sent at once after the last, are told together. */

@@ -6,6 +6,7 @@ import {
   REFRESH_TOKEN_KEY,
   SPLASH_SHOWN_KEY,
   SUBSCRIPTION_STORAGE_KEY,
+  TAB_WORKSPACE_KEY,
   WORKSPACE_STORAGE_KEY,
 } from './storage-keys'
 
@@ -33,6 +34,8 @@ const DATA_KEYS = [
   'user-cache',
 ]
 const DATA_PREFIXES = ['cache-', 'temp-']
+/** They stay. Whoever signs in next goes on to the page that was asked for, which belongs to the tab's business. */
+const TAB_KEYS = [SPLASH_SHOWN_KEY, TAB_WORKSPACE_KEY]
 
 function keysOf(storage: Storage) {
   return Array.from({ length: storage.length }, (_, index) => storage.key(index) ?? '')
@@ -56,7 +59,7 @@ function clear(keys: string[]): CacheClearing {
     for (const prefix of DATA_PREFIXES) {
       step(`pattern ${prefix}`, localStorage, () => keysOf(localStorage).filter((key) => key.startsWith(prefix)))
     }
-    const sessionKeys = () => keysOf(sessionStorage).filter((key) => key !== SPLASH_SHOWN_KEY)
+    const sessionKeys = () => keysOf(sessionStorage).filter((key) => !TAB_KEYS.includes(key))
     step('sessionStorage', sessionStorage, sessionKeys, 'session:')
   } catch (error) {
     // A browser that blocks storage throws at the mere mention of it.

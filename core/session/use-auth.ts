@@ -1,7 +1,7 @@
 import { useCallback } from 'react'
 import { useRouter } from '../router'
 import { setupUserTracking, trackEvent } from '../telemetry/session-recording'
-import { firstActiveWorkspace, loadAndSelectWorkspace, readOwnProfile } from '../workspace/session-loading'
+import { loadAndSelectWorkspace, readOwnProfile, workspaceToOpen } from '../workspace/session-loading'
 import type { WorkspaceEntry } from '../workspace/workspace'
 import { useWorkspaceStore } from '../workspace/workspace-store'
 import type { SupportSession } from './account'
@@ -34,7 +34,7 @@ async function startSession({ accessToken, refreshToken }: SessionTokens, suppor
 }
 
 async function openFirstWorkspace(workspaces: WorkspaceEntry[]) {
-  const entry = firstActiveWorkspace(workspaces)
+  const entry = workspaceToOpen(workspaces)
   if (!entry) return { name: 'no-workspace', role: 'unknown' }
   useWorkspaceStore.getState().setWorkspaces(workspaces)
   const loaded = await loadAndSelectWorkspace(entry.id).catch(() => null)

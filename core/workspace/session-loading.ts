@@ -31,14 +31,11 @@ export async function readOwnProfile() {
   return { ...readProfile(profile), listsWorkspaces: Boolean(profile.workspaceMemberships) }
 }
 
-/** The first active workspace, or the first of all when none is active. */
-export function firstActiveWorkspace(workspaces: WorkspaceEntry[]): WorkspaceEntry | undefined {
-  return workspaces.find(({ isActive }) => isActive) ?? workspaces[0]
-}
-
-/** The one this tab was in, so that a reload does not follow another tab's switch. */
+/** The one this tab was in, so that a reload does not follow another tab's switch; else the first that is active. */
 export function workspaceToOpen(workspaces: WorkspaceEntry[]): WorkspaceEntry | undefined {
-  return workspaces.find(({ id }) => id === workspaceOfTab()) ?? firstActiveWorkspace(workspaces)
+  return (
+    workspaces.find(({ id }) => id === workspaceOfTab()) ?? workspaces.find(({ isActive }) => isActive) ?? workspaces[0]
+  )
 }
 
 async function loadWorkspace(workspaceId: string) {

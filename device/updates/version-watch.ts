@@ -1,7 +1,7 @@
 import { isNativeApp } from '@/core/app-info'
 import { localStore, tabStore } from '@/core/local-store'
 import { clearAllCachesExceptToken } from '@/core/session/cache-manager'
-import { REDIRECT_URL_KEY, TAB_WORKSPACE_KEY } from '@/core/session/storage-keys'
+import { REDIRECT_URL_KEY } from '@/core/session/storage-keys'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { bootOnce } from '../phone/boot-once'
 import { every } from './every'
@@ -32,10 +32,10 @@ async function currentVersion(): Promise<string | undefined> {
 }
 
 function dropOlderVersion(previousVersion: string, nextVersion: string) {
-  // The tab stays in its business, and whoever is signing in still wants to arrive where they were going.
-  const kept = [TAB_WORKSPACE_KEY, REDIRECT_URL_KEY].map((key) => [key, tabStore.get(key)] as const)
+  // Somebody on their way through the sign-in page still wants to arrive where they were going.
+  const returnAddress = tabStore.get(REDIRECT_URL_KEY)
   const { errors } = clearAllCachesExceptToken()
-  for (const [key, value] of kept) tabStore.set(key, value)
+  tabStore.set(REDIRECT_URL_KEY, returnAddress)
   if (errors.length > 0) console.warn('[PWA] caches were only partly cleared', errors)
   useWorkspaceStore.getState().setLoading(true)
   window.dispatchEvent(new CustomEvent('app:version-changed', { detail: { previousVersion, nextVersion } }))

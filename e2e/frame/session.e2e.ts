@@ -49,6 +49,15 @@ test('a save in a session that was ended elsewhere says so once and opens the si
   ])
 })
 
+test('whoever signs in again is back on the page, and in its business', async () => {
+  const page = await panel.open('/customers', { workspaceId: SAMPLE.businessB.id })
+  await panel.control.endSessions(SAMPLE.owner.phone)
+  await page.reload()
+  await signIn(page, SAMPLE.owner)
+  await button(page, 'تغییر مجموعه').filter({ hasText: SAMPLE.businessB.name }).waitFor()
+  expect(addressOf(page)).toBe('/customers')
+})
+
 test.each([
   [{ status: 400, code: 'VALIDATION_ERROR' }, 'اطلاعات فرم کامل نیست. خانه‌ها را بررسی کنید.'],
   [{ status: 400, code: 'BAD_INPUT', message: 'Bad input' }, 'مشکلی پیش آمد. دوباره امتحان کنید.'],

@@ -4,8 +4,7 @@ import { readBusinessAddress } from '@/device/business-address'
 
 /** A browser opens a notice in a tab of its own, whose address names the business that the notice is about. */
 export function openAddressedBusiness() {
-  const { pathname, search, hash } = window.location
-  const { path, workspaceId } = readBusinessAddress(pathname + search + hash)
+  const { path, workspaceId } = readBusinessAddress(window.location.href)
   if (!workspaceId) return
   moveTabTo(workspaceId)
   replace(path)

@@ -1,6 +1,6 @@
 import { LogOut, Smartphone } from 'lucide-react'
 import { useState } from 'react'
-import { readUnsentWork, type UnsentWork } from '@/device/unsent-work'
+import { questionBeforeSignOut, type SignOutQuestion } from '@/device/unsent-work'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { ListSkeleton } from '@/kit/feedback/list-skeleton'
@@ -25,10 +25,10 @@ export function SessionsPage() {
 function Sessions() {
   const { sessions, failed, retry, leavingJti, signOutDevice, signOutEverywhere } = useSessions()
   const [asking, setAsking] = useState(false)
-  const [unsent, setUnsent] = useState<UnsentWork>()
+  const [question, setQuestion] = useState<SignOutQuestion | null>(null)
 
   async function askFirst() {
-    setUnsent(await readUnsentWork())
+    setQuestion(await questionBeforeSignOut())
     setAsking(true)
   }
 
@@ -77,9 +77,9 @@ function Sessions() {
         title={SESSIONS_COPY.signOutAllTitle}
         description={SESSIONS_COPY.signOutAllDescription}
         confirmLabel={SESSIONS_COPY.signOutAllConfirm}
-        {...unsent?.question}
+        {...question}
         onConfirm={async () => {
-          await signOutEverywhere(unsent?.reason)
+          await signOutEverywhere()
           setAsking(false)
         }}
       />

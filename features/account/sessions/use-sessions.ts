@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { useRouter } from '@/core/router'
 import { authApi } from '@/core/session/auth-api'
-import { type SignOutReason, useAuthStore } from '@/core/session/auth-store'
+import { useAuthStore } from '@/core/session/auth-store'
 import { useRead } from '@/core/use-read'
 import { toast } from '@/kit/feedback/toast'
 import { SESSIONS_COPY } from '../account-copy'
@@ -28,11 +28,11 @@ export function useSessions() {
     setLeavingJti(null)
   }
 
-  async function signOutEverywhere(reason?: SignOutReason) {
+  async function signOutEverywhere() {
     try {
       await authApi.revokeAllSessions(true)
       // Only this device is left to tell: the usual sign-out would ask the server with a token that is dead by now.
-      useAuthStore.getState().logout(reason)
+      useAuthStore.getState().logout('chosen')
       router.push('/login')
     } catch (error) {
       tellFailure(error, reasonOr(SESSIONS_COPY.signOutAllFailed), TOAST_ID)

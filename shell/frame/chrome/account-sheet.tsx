@@ -3,9 +3,8 @@ import { useState } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { usePath } from '@/core/router'
 import { type Account, accountName } from '@/core/session/account'
-import type { SignOutReason } from '@/core/session/auth-store'
 import { useAuth } from '@/core/session/use-auth'
-import { readUnsentWork, type UnsentWork } from '@/device/unsent-work'
+import { questionBeforeSignOut, type SignOutQuestion } from '@/device/unsent-work'
 import { Button } from '@/kit/actions/button'
 import { cn } from '@/kit/foundation/cn'
 import { useTheme } from '@/kit/foundation/theme-provider'
@@ -69,26 +68,26 @@ function ThemeButtons() {
 export function AccountSheet({ account, open, onOpenChange }: OverlayProps & { account: Account }) {
   const { logout } = useAuth()
   const path = usePath()
-  const [question, setQuestion] = useState<UnsentWork['question']>()
+  const [question, setQuestion] = useState<SignOutQuestion | null>(null)
   const [isAsking, setAsking] = useState(false)
   const [isCounting, setCounting] = useState(false)
   const close = () => onOpenChange(false)
   // A move to another path closes the sheet; the row of the page under it makes no such move.
   const rows = ACCOUNT_ROWS.map((row) => (row.href === path ? { ...row, onNavigate: close } : row))
 
-  function signOut(reason: SignOutReason) {
+  function signOut() {
     setAsking(false)
     close()
-    requestLeave(() => logout(reason))
+    requestLeave(() => logout('chosen'))
   }
 
   async function askOrSignOut() {
     setCounting(true)
-    const unsent = await readUnsentWork()
+    const asked = await questionBeforeSignOut()
     setCounting(false)
-    setQuestion(unsent.question)
-    if (unsent.question) setAsking(true)
-    else signOut(unsent.reason)
+    setQuestion(asked)
+    if (asked) setAsking(true)
+    else signOut()
   }
 
   return (
@@ -111,13 +110,7 @@ export function AccountSheet({ account, open, onOpenChange }: OverlayProps & { a
           </Button>
         </ResponsiveDialogFooter>
         {question && (
-          <ConfirmSheet
-            destructive
-            open={isAsking}
-            onOpenChange={setAsking}
-            onConfirm={() => signOut('chosen')}
-            {...question}
-          />
+          <ConfirmSheet destructive open={isAsking} onOpenChange={setAsking} onConfirm={signOut} {...question} />
         )}
       </ResponsiveDialogContent>
     </ResponsiveDialog>
