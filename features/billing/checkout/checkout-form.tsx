@@ -72,7 +72,7 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
           {isTeam && <Badge variant="neutral">{BILLING_COPY.team}</Badge>}
         </div>
       </div>
-      {!isTeam && currentStaff > 0 && (
+      {currentStaff > 0 && (
         <IntentField
           intent={isIntentOpen ? null : intent}
           onPick={(picked) => {
