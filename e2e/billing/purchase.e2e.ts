@@ -179,6 +179,16 @@ test('a team of six renews, adds a seat before paying, and taps twice: one paid 
   expect(panel.store.list(subscriptionTerms, { workspaceId, status: 'reserved' })).toMatchObject([{ userCount: 7 }])
 })
 
+test('a change of mind about the colleagues keeps the coupon', async () => {
+  const page = await panel.open(CHECKOUT, PHONE)
+  await page.getByRole('combobox', { name: 'کوپن' }).click()
+  await page.getByRole('option', { name: /هدیهٔ همراهی/ }).click()
+  await buyFor(page, 'خودم و همکارانم')
+  await button(page, 'پرداخت ۵۷۲٬۰۰۰ تومان').waitFor()
+  await buyFor(page, 'فقط خودم')
+  await button(page, 'پرداخت ۲۵۵٬۲۰۰ تومان').waitFor()
+})
+
 test('the quote of an earlier choice never enables the button', async () => {
   const page = await panel.open(`${CHECKOUT}&intent=team`, PHONE)
   await expect.poll(() => payButton(page).isEnabled()).toBe(true)

@@ -111,7 +111,7 @@ test('a refused start and a lost answer each end in one payment', async () => {
   const amount = page.getByLabel('مبلغ', { exact: true })
   await page.getByRole('link', { name: 'ثبت پرداخت' }).click()
   // The form's button stands where the link stood: the second half of a double tap must not record the whole sum.
-  await button(page, 'ثبت پرداخت').hover()
+  await button(page, 'ثبت پرداخت').waitFor()
   await page.mouse.down({ clickCount: 2 })
   await page.mouse.up({ clickCount: 2 })
   await amount.fill('')

@@ -80,15 +80,18 @@ function save(store: Store, method: PaymentMethod) {
   return ok({ paymentMethod: paymentMethodAnswer(store.put(paymentMethods, method)) })
 }
 
+const numbersOf = ({ configuration: { cardNumber = '', sheba = '' } }: PaymentMethod) => cardNumber + sheba
+
 /**
- * An admin sets deposits up: she adds the card that they go to, or shows customers the one that is there. Once they see a
- * card it is the owner's to change, and so are the numbers of any that is stored.
+ * An admin sets deposits up: she adds the business's first card, or shows customers the one that is there. All else is the
+ * owner's, or an admin could lead the money elsewhere.
  */
 function requireRights(store: Store, member: Member, method: PaymentMethod, before?: PaymentMethod) {
-  const { cardNumber, sheba } = before?.configuration ?? {}
-  const keepsNumbers = !(cardNumber || sheba) || sameJson(method.configuration, before?.configuration)
-  const setsUp = method.type === 'BANK_TRANSFER' && keepsNumbers && !depositCardOf(store, method.workspaceId)
-  if (!setsUp && !sameJson(method, before)) requireRole(member, 'owner')
+  const isFirst = !paymentMethodsOf(store, method.workspaceId).some(numbersOf)
+  const keepsNumbers = isFirst || (before && numbersOf(method) === numbersOf(before))
+  const setsUp = keepsNumbers && !depositCardOf(store, method.workspaceId)
+  // A second try after a lost answer changes nothing.
+  if (method.type !== 'BANK_TRANSFER' || !(setsUp || sameJson(method, before))) requireRole(member, 'owner')
 }
 
 function connectionOf(method: PaymentMethod): ConnectionTest {

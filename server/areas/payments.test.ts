@@ -157,6 +157,8 @@ test("a gateway's details are merged and its secrets go nowhere; a card's are re
   const { data } = await owner().patch(path(instalments), { configuration: { password: 'very-secret' } })
   expect([await isConnected(), data.paymentMethod.configuration.clientId]).toEqual([true, 'mahoor-salon'])
   expect(JSON.stringify([data, platform.store.list(paymentMethods)])).not.toContain('very-secret')
+  const byAdmin = await platform.as(SAMPLE.admin).patch(path(instalments), { configuration: { password: 'other' } })
+  expect(outcomeOf(byAdmin)).toBe('403 INSUFFICIENT_ROLE')
 
   const configure = (configuration: object) => owner().patch(path(card), { configuration })
   const bySheba = { holderName: 'مریم رضایی', sheba: 'IR820540102680020817909002' }
@@ -184,7 +186,7 @@ test('an admin adds or shows the first card for deposits, and changes none that 
     refused,
   ])
   await owner().patch(`${path}/${card.id}`, { checkoutVisibility: 'STAFF_ONLY' })
-  expect(await change({ ...shown, configuration: own })).toBe(refused)
+  expect([await change({ ...shown, configuration: own }), await add()]).toEqual([refused, refused])
   // The second time after a lost answer.
   expect([await change(shown), await change(shown)]).toEqual(['200', '200'])
 

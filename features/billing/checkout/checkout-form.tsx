@@ -61,7 +61,7 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
 
   return (
     <div className="flex flex-col gap-5">
-      <div className="flex items-start justify-between gap-3">
+      <div className="flex items-start justify-between gap-3 large-text:flex-col">
         <div className="min-w-0 text-body-sm text-ink-2">
           <h2 className="text-ink text-title-1">{plan.displayName}</h2>
           {isTeam && <p>{CHECKOUT_COPY.teamPlan}</p>}
@@ -72,7 +72,7 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
           {isTeam && <Badge variant="neutral">{BILLING_COPY.team}</Badge>}
         </div>
       </div>
-      {!isTeam && currentStaff > 0 && (
+      {currentStaff > 0 && (
         <IntentField
           intent={isIntentOpen ? null : intent}
           onPick={(picked) => {

@@ -18,7 +18,7 @@ export function readSeats(typed: string) {
 }
 
 interface IntentFieldProps {
-  /** Null until it was chosen here. */
+  /** Null until it was chosen. */
   intent: PurchaseIntent | null
   onPick: (intent: PurchaseIntent) => void
   disabled: boolean

@@ -21,11 +21,8 @@ interface PriceLinesProps extends Pick<Purchase, 'amounts' | 'isQuoting'> {
 
 export function PriceLines({ offer: { plan, cycle }, userCount, amounts, isQuoting, payable }: PriceLinesProps) {
   const seatPrice = getCycleStaffPrice(plan, cycle)
-  const waiting = isQuoting ? (
-    <span className="text-body-sm text-ink-2">{CHECKOUT_COPY.quoting}</span>
-  ) : (
-    !amounts && figure(null)
-  )
+  const noSum =
+    !amounts && (isQuoting ? <span className="text-body-sm text-ink-2">{CHECKOUT_COPY.quoting}</span> : figure(null))
   return (
     <div aria-live="polite">
       <Ledger>
@@ -43,19 +40,19 @@ export function PriceLines({ offer: { plan, cycle }, userCount, amounts, isQuoti
         </LedgerLines>
         <LedgerLines>
           <LedgerLine label={CHECKOUT_COPY.subtotal}>
-            {waiting || figure(amounts?.subtotalAmount ?? getSubscriptionTotalPrice(plan, cycle, userCount))}
+            {noSum || figure(amounts?.subtotalAmount ?? getSubscriptionTotalPrice(plan, cycle, userCount))}
           </LedgerLine>
           {readAmount(amounts?.discountAmount) > 0 && (
             <LedgerLine label={CHECKOUT_COPY.coupon}>
               <Amount size="sm" unit={null} tone="success" sign="minus" value={amounts?.discountAmount} />
             </LedgerLine>
           )}
-          <LedgerLine label={BILLING_COPY.tax}>{waiting || figure(amounts?.taxAmount ?? 0)}</LedgerLine>
+          <LedgerLine label={BILLING_COPY.tax}>{noSum || figure(amounts?.taxAmount ?? 0)}</LedgerLine>
         </LedgerLines>
         <LedgerLines>
           <LedgerLine strong label={CHECKOUT_COPY.payable}>
             <span className="block min-h-7 min-w-32">
-              {waiting ||
+              {noSum ||
                 (payable === 0 ? (
                   <span className="text-headline">{BILLING_COPY.free}</span>
                 ) : (

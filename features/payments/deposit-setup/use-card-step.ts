@@ -32,21 +32,18 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
   const intent = useIntent()
 
   async function write() {
-    const configuration = toBankTransferConfiguration(details)
-    const shown = { checkoutVisibility: 'PUBLIC', isActive: true, configuration } as const
-    const update = ({ id, name }: PaymentMethod) => paymentMethodsApi.update(workspaceId, id, { name, ...shown })
-    if (stored) {
-      const changes = { ...changesIn(details), checkoutVisibility: 'PUBLIC', isActive: true } as const
-      return updateMethod(workspaceId, stored.id, changes)
-    }
-
+    const shown = { checkoutVisibility: 'PUBLIC', isActive: true } as const
+    if (stored) return updateMethod(workspaceId, stored.id, { ...changesIn(details), ...shown })
     const body = {
       name: PAYMENT_METHOD_TYPE_LABELS.BANK_TRANSFER,
       type: 'BANK_TRANSFER',
       sortOrder: 1,
       ...shown,
+      configuration: toBankTransferConfiguration(details),
     } as const
-    return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key), { update })
+    return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key), {
+      update: ({ id }) => updateMethod(workspaceId, id, details),
+    })
   }
 
   return {
