@@ -100,6 +100,8 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
     { summaryFa: 'خدمت «کوتاهی مو»', details: [{}, { valueFa: '۳۰۰٬۰۰۰ تومان' }] },
     { summaryFa: 'خدمت «رنگ مو»', details: [{}, { valueFa: '۲٬۰۰۰٬۰۰۰ تومان' }] },
   ])
+  const { text } = await chat.ask('قیمت «کوتاهی مو» را ۸۰۰ کن. قیمت «رنگ مو» را ۳ میلیون تومان کن.')
+  expect(text).toContain('به تومان بنویسید')
   const corrected = await chat.ask('قیمت «کوتاهی مو» را ۸۰۰ هزار کن. قیمت «رنگ مو» را ۳ میلیون تومان کن.')
   expect(corrected.plan.steps.slice(0, 2)).toMatchObject([
     { details: [{}, { valueFa: '۸۰۰٬۰۰۰ تومان' }] },

@@ -456,9 +456,6 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     return () => void surfaces.splice(surfaces.indexOf(shown), 1)
   }
 
-  /** Whether its message failed or is being stopped. A conversation that was never made cannot be opened again. */
-  const holdsUnsettled = () => get().sessionId !== null && Boolean(failed || inFlight?.stopping)
-
   /** Under which id a surface asks for the conversation. */
   const knownAs = () => (untoldSessionId ? null : get().sessionId)
 
@@ -472,7 +469,6 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     stop,
     retry,
     lookAgainAfterReconnect,
-    holdsUnsettled,
     giveBackUnsent,
     abandon,
     reset,

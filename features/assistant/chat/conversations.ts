@@ -28,9 +28,8 @@ function drop(engine: ChatEngine) {
   engine.abandon()
 }
 
-/** The owner has gone on to another one. A message that failed waits here for its second try. */
+/** The owner has gone on to another one. */
 export function leaveConversation(engine: ChatEngine) {
-  if (engine.holdsUnsettled()) return
   engine.giveBackUnsent()
   drop(engine)
 }

@@ -227,18 +227,16 @@ test('what is typed, and a message that failed, outlive the surface; a new conve
   await second.shows()
 })
 
-test('a message that failed waits in its conversation while the owner looks at another one', async () => {
+test('a message that failed goes back to the composer when its conversation is left, which is then read anew', async () => {
   fakeServer().answer(MESSAGES, refusal(503, 'DOWN', { message: 'در دسترس نیست.' }), { times: 1 })
   const view = show()
   view.send('سلام')
   await view.shows('سلام', 'در دسترس نیست.')
   view.rerender({ sessionId: null })
-  await view.shows()
+  await waitFor(() => expect(view.now().draft.text).toBe('سلام'))
+  stored = exchange('از گوشی', 'دیدم')
   view.rerender({ sessionId: 's1' })
-  await view.shows('سلام', 'در دسترس نیست.')
-  nextStream().send('delta', { text: 'علیک' })
-  act(() => void view.now().retry())
-  await view.shows('سلام', 'علیک')
+  await view.shows('از گوشی', 'دیدم')
 })
 
 test.each([

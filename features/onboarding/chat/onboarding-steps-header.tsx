@@ -13,7 +13,7 @@ interface OnboardingStepsHeaderProps {
 
 export function OnboardingStepsHeader({ steps, action }: OnboardingStepsHeaderProps) {
   return (
-    <header className="flex min-h-16 shrink-0 items-center gap-4 border-line border-b px-4">
+    <header className="flex min-h-16 shrink-0 flex-wrap items-center gap-x-4 gap-y-2 border-line border-b px-4 py-2">
       <div className="flex items-center gap-2 md:flex-1">
         <VorliMark size={26} />
         <span className="font-bold text-headline max-md:sr-only">{VORLI_NAME}</span>
@@ -35,7 +35,7 @@ function OnboardingSteps({ steps }: { steps: OnboardingProgressStep[] }) {
   const current = steps.find((step) => step.current)
   const doneCount = steps.filter(({ done }) => done).length
   return (
-    <div className="flex min-w-0 flex-col gap-1 max-md:flex-1 max-sm:pt-2">
+    <div className="flex min-w-0 flex-col gap-1 max-md:grow max-md:basis-24 max-sm:pt-2">
       <ol aria-label={ONBOARDING_VIEW_COPY.steps} className="flex gap-1 sm:justify-center sm:gap-5">
         {steps.map(({ key, labelFa, done, current: isCurrent }) => (
           <li

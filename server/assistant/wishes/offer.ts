@@ -212,26 +212,28 @@ function addService(asking: Asking): Reply {
   )
 }
 
-/** The plan that waits, with the prices of its new services as the message has them: "قیمت «رنگ» را ۲ میلیون کن." */
-function repriced({ store, session, text }: Asking): PlanDraft | undefined {
+/** The plan that waits, with the price of a new service corrected by each sentence. */
+function repriced({ store, session }: Asking, sentences: string[]): PlanDraft | undefined {
   const draft = waitingDraftOf(store, session.id)
   if (!draft) return undefined
-  const told = text.matchAll(/«([^»]+)»([^«]*)/g)
-  const prices = new Map([...told].map(([, name = '', rest = '']) => [name.trim(), amountIn(rest)]))
+  const prices = new Map(sentences.map((sentence) => [quotedIn(sentence), amountIn(sentence)]))
   const steps = draft.steps.map((other) => {
     const service = other.args as NewService
     const price = other.op === 'services.create' && prices.get(service.name)
     return price ? step('services.create', { ...service, price, isPriceGuessed: false }) : other
   })
   const corrected = steps.filter((one) => !draft.steps.includes(one))
-  return corrected.length > 0 && corrected.length === prices.size ? { ...draft, steps } : undefined
+  return corrected.length === prices.size ? { ...draft, steps } : undefined
 }
 
 function setPrice(asking: Asking): Reply {
   const { text } = asking
   const { amount: price, rest } = readAmount(text)
-  if (!price) return { text: 'قیمت را به تومان بنویسید؛ مثلاً «۴۵۰ هزار».', reason: 'off_topic' }
-  const plan = repriced(asking)
+  // A plan's card sends one for each guess that was typed over.
+  const sentences = text.split(/\.\s+(?=قیمت «)/)
+  if (!price || !sentences.every(amountIn))
+    return { text: 'قیمت را به تومان بنویسید؛ مثلاً «۴۵۰ هزار».', reason: 'off_topic' }
+  const plan = repriced(asking, sentences)
   if (plan) return { text: 'قیمت را عوض کردم.', plan, reason: plan.isSetup ? 'setup' : 'answer' }
 
   const fit = (name: string) => fitOf(text, [name.replaceAll('|', ' ')])
