@@ -87,7 +87,8 @@ test('two taps without a network are told of once', async () => {
   await shown.hover()
   await toggle(page, 'برنامهٔ روز', 'پیامک').press('Enter')
 
-  await expect.poll(() => panel.control.requests('PUT /notification-preferences/:typeKey')).toHaveLength(2)
+  // Each is sent twice.
+  await expect.poll(() => panel.control.requests('PUT /notification-preferences/:typeKey')).toHaveLength(4)
   await expect.poll(() => toggle(page, 'برنامهٔ روز', 'پیامک').isEnabled()).toBe(true)
   expect(await toastsOf(page)).toEqual(['تغییر ذخیره نشد. دوباره امتحان کنید.'])
 })

@@ -131,8 +131,8 @@ test.each([PHONE, DESKTOP])(
     await editor.waitFor({ state: 'detached' })
     expect(await saturday(page).innerText()).toContain('۰۹:۰۰ تا ۱۳:۰۰، ۱۹:۰۰ تا ۲۲:۰۰')
     expect(await panel.control.requests(`PUT ${WEEK}`)).toHaveLength(3)
-    // After the lost answer by the save and by the list, and not after the good one.
-    expect(await panel.control.requests(`GET ${WEEK}`)).toHaveLength(3)
+    // Once more after the lost answer, and not after the good one.
+    expect(await panel.control.requests(`GET ${WEEK}`)).toHaveLength(2)
   },
 )
 
