@@ -1,4 +1,5 @@
 import { useCallback } from 'react'
+import { tabStore } from '../local-store'
 import { useRouter } from '../router'
 import { setupUserTracking, trackEvent } from '../telemetry/session-recording'
 import { loadAndSelectWorkspace, readOwnProfile, workspaceToOpen } from '../workspace/session-loading'
@@ -8,6 +9,7 @@ import type { SupportSession } from './account'
 import { authApi, type OtpLoginResult, type SessionTokens } from './auth-api'
 import { type SignOutReason, useAuthStore } from './auth-store'
 import { onSignOut } from './sign-out'
+import { TAB_WORKSPACE_KEY } from './storage-keys'
 
 const auth = useAuthStore.getState
 
@@ -35,7 +37,11 @@ async function startSession({ accessToken, refreshToken }: SessionTokens, suppor
 
 async function openFirstWorkspace(workspaces: WorkspaceEntry[]) {
   const entry = workspaceToOpen(workspaces)
-  if (!entry) return { name: 'no-workspace', role: 'unknown' }
+  if (!entry) {
+    // The tab may still be in the business of whoever was signed in before.
+    tabStore.set(TAB_WORKSPACE_KEY, null)
+    return { name: 'no-workspace', role: 'unknown' }
+  }
   useWorkspaceStore.getState().setWorkspaces(workspaces)
   const loaded = await loadAndSelectWorkspace(entry.id).catch(() => null)
   return { name: loaded?.name || entry.name, role: entry.role }
