@@ -102,6 +102,11 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
     { summaryFa: 'خدمت «کوتاهی مو»', details: [{}, { valueFa: '۳۰۰٬۰۰۰ تومان' }] },
     { summaryFa: 'خدمت «رنگ مو»', details: [{}, { valueFa: '۲٬۰۰۰٬۰۰۰ تومان' }] },
   ])
+  expect((await chat.ask('کراتینه ۳ ساعت ۲ میلیون، میکاپ یک ساعت و نیم')).plan.steps.slice(0, 2)).toMatchObject([
+    { summaryFa: 'خدمت «کراتینه»', details: [{ valueFa: '۳ ساعت' }, { valueFa: '۲٬۰۰۰٬۰۰۰ تومان' }] },
+    { summaryFa: 'خدمت «میکاپ»', details: [{ valueFa: '۱ ساعت و ۳۰ دقیقه' }, {}] },
+  ])
+  await chat.ask('کوتاهی مو 300,000، رنگ مو ۲ میلیون')
   const { text } = await chat.ask('قیمت «کوتاهی مو» را ۸۰۰ کن. قیمت «رنگ مو» را ۳ میلیون تومان کن.')
   expect(text).toContain('به تومان بنویسید')
   const corrected = await chat.ask('قیمت «کوتاهی مو» را ۸۰۰ هزار کن. قیمت «رنگ مو» را ۳ میلیون تومان کن.')
