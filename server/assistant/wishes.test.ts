@@ -126,7 +126,8 @@ test('hours for one day correct the proposed week, and leave its other days as t
   await chat.ask('شنبه تا پنج‌شنبه ۹ تا ۱۳ و ۱۶ تا ۲۱')
   expect(await weekAfter('پنج‌شنبه فقط ۹ تا ۱۳')).toEqual([morning, 'شنبه تا چهارشنبه: ۰۹:۰۰ تا ۱۳:۰۰، ۱۶:۰۰ تا ۲۱:۰۰'])
   expect(await weekAfter('جمعه هم ۱۰ تا ۱۲')).toHaveLength(3)
-  expect(await weekAfter('۱۰ تا ۲۰')).toEqual(['همهٔ روزها: ۱۰:۰۰ تا ۲۰:۰۰'])
+  expect((await weekAfter('جمعه‌ها را تعطیل کن'))[0]).toBe('جمعه‌ها: تعطیل')
+  expect(await weekAfter('۱۰ تا ۲۰')).toEqual(['شنبه تا پنج‌شنبه: ۱۰:۰۰ تا ۲۰:۰۰', 'جمعه‌ها: تعطیل'])
 })
 
 test('a text that is saved again after a lost answer is kept once', async () => {

@@ -106,13 +106,14 @@ function proposedWeeks({ store, session }: Asking) {
   return weeks.some(({ ranges }) => ranges.length > 0) ? weeks : []
 }
 
+const proposedDays = (asking: Asking) =>
+  WEEKDAYS.filter((day) => proposedWeeks(asking).some((one) => one.ranges.length > 0 && one.weekdays.includes(day)))
+
 function openingPlan(asking: Asking, named: number[], ranges: DayRange[], closesOthers: boolean): Reply {
   const open = openDays(asking)
   // New hours correct the proposal that waits: all of its open days, or only those that are named.
-  const waiting = proposedWeeks(asking)
-  const proposed = WEEKDAYS.filter((day) => waiting.some((one) => one.ranges.length > 0 && one.weekdays.includes(day)))
-  const weekdays = [named, proposed, open, SATURDAY_TO_THURSDAY].find((days) => days.length > 0) ?? []
-  const others = (closesOthers ? [{ weekdays: open, ranges: [] }] : waiting)
+  const weekdays = [named, proposedDays(asking), open, SATURDAY_TO_THURSDAY].find((days) => days.length > 0) ?? []
+  const others = (closesOthers ? [{ weekdays: open, ranges: [] }] : proposedWeeks(asking))
     .map((one) => ({ ...one, weekdays: one.weekdays.filter((day) => !weekdays.includes(day)) }))
     .filter((one) => one.weekdays.length > 0)
   const weeks: Week[] = [{ weekdays, ranges }, ...others]
@@ -201,7 +202,13 @@ function close(asking: Asking): Reply {
     return { text: 'فقط همین یک بار، یا هر هفته؟', parts: [choices('کدام؟', sentences)], reason: 'off_topic' }
   }
   const weekdays = named.filter((day) => rangesOn(asking, day).length > 0)
-  if (weekdays.length === 0) return { tools, text: `${wordWeekdays(named)} همین الان هم تعطیل است؛ چیزی را عوض نکردم.` }
+  if (weekdays.length === 0) {
+    // Closed as yet, but the proposal that waits would open them.
+    const proposed = proposedDays(asking)
+    const left = proposed.filter((day) => !named.includes(day))
+    if (left.length > 0 && left.length < proposed.length) return openingPlan(asking, named, [], false)
+    return { tools, text: `${wordWeekdays(named)} همین الان هم تعطیل است؛ چیزی را عوض نکردم.` }
+  }
 
   const days = wordWeekdays(weekdays)
   const booked = visitsOf(asking).filter(
