@@ -1,3 +1,4 @@
+import { toPersianDigits } from '@/core/digits'
 import type { WorkspaceRole } from '@/core/workspace/workspace'
 
 export type OnlineAudience = 'all' | 'returning'
@@ -19,6 +20,7 @@ export interface WorkspaceMember {
 /** Somebody who takes appointments: the owner or a staff member, never an admin. */
 export interface ActiveMember {
   id: string
+  /** The number while there is no name, or two new colleagues could not be told apart where one is chosen. */
   name: string
   role: WorkspaceRole
 }
@@ -45,5 +47,8 @@ export function mayManageMember(member: WorkspaceMember, viewer: { id: string | 
 export function activeMembersOf(members: WorkspaceMember[]): ActiveMember[] {
   return members
     .filter(({ role }) => role === 'owner' || role === 'staff')
-    .map((member) => ({ id: member.id, name: workspaceMemberName(member), role: member.role }))
+    .map((member) => {
+      const name = ownNameOf(member) || toPersianDigits(member.phone ?? '') || MEMBER_NAME_COPY.unnamed
+      return { id: member.id, name, role: member.role }
+    })
 }

@@ -20,11 +20,13 @@ test('the owner and the staff take appointments, under whatever name they have',
       { id: 'm2', role: 'admin', fullName: 'نیلوفر' },
       { id: 'm3', role: 'staff', fullName: '', firstName: 'سارا ' },
       { id: 'm4', role: 'staff' },
+      { id: 'm5', role: 'staff', phone: '09125550001' },
     ],
   })
   const { result } = renderHook(useWorkspaceMembers)
-  await waitFor(() => expect(result.current.members).toHaveLength(4))
-  expect(result.current.activeMembers.map(({ name }) => name)).toEqual(['مریم احمدی', 'سارا', 'بدون نام'])
+  await waitFor(() => expect(result.current.members).toHaveLength(5))
+  const names = result.current.activeMembers.map(({ name }) => name)
+  expect(names).toEqual(['مریم احمدی', 'سارا', 'بدون نام', '۰۹۱۲۵۵۵۰۰۰۱'])
 })
 
 test.each([

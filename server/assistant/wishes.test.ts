@@ -21,6 +21,8 @@ const CHIPS = [VORLI_DEFAULT_PAGE_CHIPS, ...Object.values(VORLI_PAGE_CHIPS)]
   .flatMap(({ suggestions }) => suggestions)
   .map((chip) => (typeof chip === 'string' ? chip : chip.text))
 
+type Told = { summaryFa: string; details: { valueFa: string }[] }
+
 async function newBusiness() {
   const { data } = await platform
     .as(NEWCOMER)
@@ -100,6 +102,11 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
     { summaryFa: 'خدمت «کوتاهی مو»', details: [{}, { valueFa: '۳۰۰٬۰۰۰ تومان' }] },
     { summaryFa: 'خدمت «رنگ مو»', details: [{}, { valueFa: '۲٬۰۰۰٬۰۰۰ تومان' }] },
   ])
+  expect((await chat.ask('کراتینه ۳ ساعت ۲ میلیون، میکاپ یک ساعت و نیم')).plan.steps.slice(0, 2)).toMatchObject([
+    { summaryFa: 'خدمت «کراتینه»', details: [{ valueFa: '۳ ساعت' }, { valueFa: '۲٬۰۰۰٬۰۰۰ تومان' }] },
+    { summaryFa: 'خدمت «میکاپ»', details: [{ valueFa: '۱ ساعت و ۳۰ دقیقه' }, {}] },
+  ])
+  await chat.ask('کوتاهی مو 300,000، رنگ مو ۲ میلیون')
   const { text } = await chat.ask('قیمت «کوتاهی مو» را ۸۰۰ کن. قیمت «رنگ مو» را ۳ میلیون تومان کن.')
   expect(text).toContain('به تومان بنویسید')
   const corrected = await chat.ask('قیمت «کوتاهی مو» را ۸۰۰ هزار کن. قیمت «رنگ مو» را ۳ میلیون تومان کن.')
@@ -107,6 +114,20 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
     { details: [{}, { valueFa: '۸۰۰٬۰۰۰ تومان' }] },
     { details: [{}, { valueFa: '۳٬۰۰۰٬۰۰۰ تومان' }] },
   ])
+})
+
+test('hours for one day correct the proposed week, and leave its other days as they were proposed', async () => {
+  const { chat } = await newBusiness()
+  await chat.kickOff()
+  const weekAfter = async (text: string) =>
+    (await chat.ask(text)).plan.steps.map(({ summaryFa, details }: Told) => `${summaryFa}: ${details[0]?.valueFa}`)
+
+  const morning = 'پنج‌شنبه‌ها: ۰۹:۰۰ تا ۱۳:۰۰'
+  await chat.ask('شنبه تا پنج‌شنبه ۹ تا ۱۳ و ۱۶ تا ۲۱')
+  expect(await weekAfter('پنج‌شنبه فقط ۹ تا ۱۳')).toEqual([morning, 'شنبه تا چهارشنبه: ۰۹:۰۰ تا ۱۳:۰۰، ۱۶:۰۰ تا ۲۱:۰۰'])
+  expect(await weekAfter('جمعه هم ۱۰ تا ۱۲')).toHaveLength(3)
+  expect((await weekAfter('جمعه‌ها را تعطیل کن'))[0]).toBe('جمعه‌ها: تعطیل')
+  expect(await weekAfter('۱۰ تا ۲۰')).toEqual(['شنبه تا پنج‌شنبه: ۱۰:۰۰ تا ۲۰:۰۰', 'جمعه‌ها: تعطیل'])
 })
 
 test('a text that is saved again after a lost answer is kept once', async () => {

@@ -6,6 +6,7 @@ import { minutesToTime } from '@/core/dates/time-of-day'
 import { addDaysToJalaliString } from '@/core/dates/wire'
 import { toEnglishDigits } from '@/core/digits'
 import { getWeekDayFromJalaliDate } from '@/features/working-hours/availability'
+import { DAY_MINUTES } from '@/features/working-hours/day-ranges'
 import { type DayRange, WEEKDAYS } from '@/features/working-hours/working-hours'
 
 const level = (text: string) =>
@@ -94,6 +95,21 @@ export function readAmount(text: string) {
 }
 
 export const amountIn = (text: string) => readAmount(text).amount
+
+const HOURS = /(یک|نیم|\d+(?:[.٫/]\d+)?)\s*ساعت(?:\s*و\s*(نیم))?/
+const MINUTES = /(\d+)\s*دقیقه/
+const WORDED_HOURS: Record<string, number> = { یک: 1, نیم: 0.5 }
+
+/** "۹۰ دقیقه", "۱ ساعت و ۳۰ دقیقه", "۲ ساعت و نیم". */
+export function readDuration(text: string): { minutes?: number; rest: string } {
+  const told = level(text)
+  const [hourWords = '', hours = '0', half] = HOURS.exec(told) ?? []
+  const [minuteWords = '', minutes = '0'] = MINUTES.exec(told) ?? []
+  const fullHours = WORDED_HOURS[hours] ?? Number(hours.replace(/[٫/]/, '.'))
+  const total = Math.round((fullHours + (half ? 0.5 : 0)) * 60) + Number(minutes)
+  if (total === 0 || total > DAY_MINUTES) return { rest: text }
+  return { minutes: total, rest: told.replace(hourWords, ' ').replace(minuteWords, ' ') }
+}
 
 /** The number before a unit such as "دقیقه". */
 export const numberBefore = (unit: string, text: string) =>

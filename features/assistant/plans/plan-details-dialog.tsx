@@ -9,9 +9,10 @@ import {
 } from '@/kit/overlays/responsive-dialog'
 import { PLAN_ASSUMPTIONS_LABEL, PLAN_STATUS_COPY } from '../model/plan-copy'
 import type { PlanView } from '../model/plan-view'
+import type { ReviseProps } from './detail-value'
 import { Bullets, PlanStepList } from './plan-step-list'
 
-interface PlanDetailsDialogProps {
+interface PlanDetailsDialogProps extends ReviseProps {
   open: boolean
   onOpenChange: (open: boolean) => void
   plan: PlanView
@@ -22,7 +23,8 @@ interface PlanDetailsDialogProps {
   returnFocus: () => void
 }
 
-export function PlanDetailsDialog({ plan, title, isPending, footer, returnFocus, ...dialog }: PlanDetailsDialogProps) {
+export function PlanDetailsDialog(props: PlanDetailsDialogProps) {
+  const { plan, title, isPending, footer, returnFocus, onRevise, ...dialog } = props
   const body = useRef<HTMLDivElement>(null)
 
   function handFocusBack() {
@@ -52,6 +54,7 @@ export function PlanDetailsDialog({ plan, title, isPending, footer, returnFocus,
           <PlanStepList
             rows={plan.steps.map((step) => ({ type: 'step', step }))}
             showStatus={!isPending}
+            onRevise={onRevise}
             className="rounded-card bg-surface p-4 shadow-card empty:hidden"
           />
         </div>

@@ -1,10 +1,9 @@
 import { cn } from '@/kit/foundation/cn'
-import { hiddenStepsLabel, isGuessDetail, PLAN_STEP_STATUS_COPY, stepNumberLabel } from '../model/plan-copy'
+import { hiddenStepsLabel, PLAN_STEP_STATUS_COPY, stepNumberLabel } from '../model/plan-copy'
+import { DetailValue, type ReviseProps } from './detail-value'
 import { PlanSmsPreview } from './plan-sms-preview'
 import { PlanStepStatusIcon, type StepProps } from './plan-step-status-icon'
 import { type StepRow, stepRowKey } from './step-rows'
-
-export const GUESSED = 'underline decoration-2 decoration-brand decoration-dotted underline-offset-[6px]'
 
 export function Bullets({ lines, className }: { lines: string[]; className?: string }) {
   return (
@@ -22,7 +21,7 @@ export function SpokenStepMark({ step, showStatus }: StepProps) {
   return <span className="sr-only">{`${stepNumberLabel(step.seq)}${status}: `}</span>
 }
 
-export function PlanStepRow({ step, showStatus, className }: StepProps) {
+export function PlanStepRow({ step, showStatus, className, onRevise }: StepProps & ReviseProps) {
   const { status, details, sms, notesFa, errorFa } = step
   const isDimmed = showStatus && (status === 'skipped' || status === 'compensated')
   return (
@@ -39,10 +38,12 @@ export function PlanStepRow({ step, showStatus, className }: StepProps) {
         </p>
         {details.length > 0 && (
           <dl className="flex flex-wrap gap-x-4 gap-y-0.5 text-caption">
-            {details.map(({ labelFa, valueFa }) => (
-              <div key={labelFa + valueFa} className="flex min-w-0 gap-1">
-                <dt className="shrink-0 text-ink-2">{labelFa}:</dt>
-                <dd className={cn('min-w-0', isGuessDetail(labelFa) && GUESSED)}>{valueFa}</dd>
+            {details.map((detail) => (
+              <div key={detail.labelFa + detail.valueFa} className="flex min-w-0 gap-1">
+                <dt className="shrink-0 text-ink-2">{detail.labelFa}:</dt>
+                <dd className="min-w-0">
+                  <DetailValue step={step} detail={detail} onRevise={onRevise} />
+                </dd>
               </div>
             ))}
           </dl>
@@ -59,18 +60,18 @@ export function PlanStepRow({ step, showStatus, className }: StepProps) {
   )
 }
 
-interface PlanStepListProps {
+interface PlanStepListProps extends ReviseProps {
   rows: StepRow[]
   showStatus?: boolean
   className?: string
 }
 
-export function PlanStepList({ rows, showStatus, className }: PlanStepListProps) {
+export function PlanStepList({ rows, showStatus, className, onRevise }: PlanStepListProps) {
   return (
     <ol className={cn('flex flex-col gap-4', className)}>
       {rows.map((row, index) =>
         row.type === 'step' ? (
-          <PlanStepRow key={stepRowKey(row, index)} step={row.step} showStatus={showStatus} />
+          <PlanStepRow key={stepRowKey(row, index)} step={row.step} showStatus={showStatus} onRevise={onRevise} />
         ) : (
           <li key={stepRowKey(row, index)} className="flex gap-3 text-caption text-ink-2">
             <span aria-hidden className="w-6 text-center">

@@ -4,6 +4,7 @@ import { formatPersianDateWithContext, formatPersianTime } from '@/core/dates/di
 import { toPersianDigits } from '@/core/digits'
 import { CREDIT_COPY } from '@/features/automations/credit-copy'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
+import { useWorkspaceMembers } from '@/features/team/use-workspace-members'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { Amount } from '@/kit/format/amount'
@@ -66,6 +67,7 @@ export function ReviewStep() {
 
 function ServiceList() {
   const { services, fields, watchedServices: rows, startTime } = useAppointmentFormContext()
+  const { activeMembers } = useWorkspaceMembers()
   const timeAfter = (count: number) => formatPersianTime(endOfRows(startTime, rows.slice(0, count)) || startTime)
 
   return (
@@ -73,7 +75,7 @@ function ServiceList() {
       <SectionHeader as="h3" title={COPY.services} />
       {rows.map(({ serviceId, staffId, price, duration, notes }, index) => {
         const service = services.find(({ id }) => id === serviceId)
-        const staff = serviceStaffOptions(service)
+        const staff = serviceStaffOptions(service, activeMembers)
         const staffName = staffId
           ? staff.find(({ id }) => id === staffId)?.name
           : staff.length > 1 && COPY.firstFreeStaff

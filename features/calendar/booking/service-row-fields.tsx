@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import type { FieldErrors } from 'react-hook-form'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
+import { useWorkspaceMembers } from '@/features/team/use-workspace-members'
 import { Button } from '@/kit/actions/button'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { PriceInputField } from '@/kit/forms/price-input'
@@ -23,7 +24,7 @@ export function ServiceRowFields({ index, onRemove }: { index: number; onRemove?
   const row = watchedServices[index] ?? EMPTY_ROW
   const rowErrors: FieldErrors<ServiceRow> = errors.services?.[index] ?? {}
   const service = services.find(({ id }) => id === row.serviceId)
-  const staff = serviceStaffOptions(service)
+  const staff = serviceStaffOptions(service, useWorkspaceMembers().activeMembers)
 
   const editor = useRef<HTMLDivElement>(null)
   const [isOpened, setIsOpened] = useState(false)

@@ -5,6 +5,7 @@ import { errorCodeOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import type { Service } from '@/features/services/service'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
+import { useWorkspaceMembers } from '@/features/team/use-workspace-members'
 import { toast } from '@/kit/feedback/toast'
 import { readAmount } from '@/kit/format/numbers'
 import { useFormPage } from '@/shell/base/use-form-page'
@@ -40,7 +41,7 @@ export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services
 
   const typed = edited ?? draftOf(item)
   const service = services.find(({ id }) => id === typed.serviceId)
-  const staffOptions = serviceStaffOptions(service)
+  const staffOptions = serviceStaffOptions(service, useWorkspaceMembers().activeMembers)
   // Who works alone has no staff row in which to mend a line that was booked for nobody in particular.
   const draft = isSolo && !typed.staffId ? { ...typed, staffId: staffOptions[0]?.id ?? '' } : typed
 

@@ -99,25 +99,37 @@ export function askHours(lead: string): Reply {
   }
 }
 
+/** The opening hours that wait for approval. */
+function proposedWeeks({ store, session }: Asking) {
+  const steps = waitingDraftOf(store, session.id)?.steps ?? []
+  const weeks = steps.filter(({ op }) => op === 'working_hours.set_week').map(({ args }) => args as Week)
+  return weeks.some(({ ranges }) => ranges.length > 0) ? weeks : []
+}
+
+const proposedDays = (asking: Asking) =>
+  WEEKDAYS.filter((day) => proposedWeeks(asking).some((one) => one.ranges.length > 0 && one.weekdays.includes(day)))
+
 function openingPlan(asking: Asking, named: number[], ranges: DayRange[], closesOthers: boolean): Reply {
   const open = openDays(asking)
-  // New hours without days correct the proposal that waits, and so are meant for its days.
-  const [proposed, alsoClosed] = (waitingDraftOf(asking.store, asking.session.id)?.steps ?? [])
-    .filter(({ op }) => op === 'working_hours.set_week' && named.length === 0)
-    .map(({ args }) => (args as Week).weekdays)
-  const weekdays = [named, proposed ?? [], open, SATURDAY_TO_THURSDAY].find((days) => days.length > 0) ?? []
-  const closing = closesOthers ? open.filter((day) => !weekdays.includes(day)) : (alsoClosed ?? [])
-  const week = `${wordWeekdays(weekdays)}، ${wordRanges(ranges)}`
+  // New hours correct the proposal that waits: all of its open days, or only those that are named.
+  const weekdays = [named, proposedDays(asking), open, SATURDAY_TO_THURSDAY].find((days) => days.length > 0) ?? []
+  const others = (closesOthers ? [{ weekdays: open, ranges: [] }] : proposedWeeks(asking))
+    .map((one) => ({ ...one, weekdays: one.weekdays.filter((day) => !weekdays.includes(day)) }))
+    .filter((one) => one.weekdays.length > 0)
+  const weeks: Week[] = [{ weekdays, ranges }, ...others]
+  const week = weeks
+    .filter((one) => one.ranges.length > 0)
+    .map((one) => `${wordWeekdays(one.weekdays)}، ${wordRanges(one.ranges)}`)
+    .join('؛ ')
   const plan: PlanDraft = {
     ...RECEIPT,
     goalFa: `ساعت کاری ${week}`,
     titleFa: 'ساعت کاری ثبت شود؟',
     doneFa: 'ساعت کاری ثبت شد.',
     primaryActionFa: 'ثبت کن',
-    steps: [step('working_hours.set_week', { weekdays, ranges })],
+    steps: weeks.map((one) => step('working_hours.set_week', one)),
     afterwards: `از این به بعد ${week} باز هستید.`,
   }
-  if (closing.length > 0) plan.steps.push(step('working_hours.set_week', { weekdays: closing, ranges: [] }))
   return { tools: ['parse_working_hours'], text: `ساعت کاری را این‌طور آماده کردم: **${week}**.`, plan, topic: 'hours' }
 }
 
@@ -190,7 +202,13 @@ function close(asking: Asking): Reply {
     return { text: 'فقط همین یک بار، یا هر هفته؟', parts: [choices('کدام؟', sentences)], reason: 'off_topic' }
   }
   const weekdays = named.filter((day) => rangesOn(asking, day).length > 0)
-  if (weekdays.length === 0) return { tools, text: `${wordWeekdays(named)} همین الان هم تعطیل است؛ چیزی را عوض نکردم.` }
+  if (weekdays.length === 0) {
+    // Closed as yet, but the proposal that waits would open them.
+    const proposed = proposedDays(asking)
+    const left = proposed.filter((day) => !named.includes(day))
+    if (left.length > 0 && left.length < proposed.length) return openingPlan(asking, named, [], false)
+    return { tools, text: `${wordWeekdays(named)} همین الان هم تعطیل است؛ چیزی را عوض نکردم.` }
+  }
 
   const days = wordWeekdays(weekdays)
   const booked = visitsOf(asking).filter(

@@ -1,7 +1,6 @@
 // Services, their prices, and the people who do them.
 
 import { toPersianDigits } from '@/core/digits'
-import { DAY_MINUTES } from '@/features/working-hours/day-ranges'
 import { formatDuration } from '@/kit/format/duration'
 import { formatToman } from '@/kit/format/numbers'
 import { topServicesOf } from '../../areas/period-figures'
@@ -28,7 +27,7 @@ import {
   verbatim,
   wish,
 } from '../reply'
-import { amountIn, fitOf, mentions, mobilesIn, numberBefore, quotedIn, readAmount, squeeze } from '../words'
+import { amountIn, fitOf, mentions, mobilesIn, quotedIn, readAmount, readDuration, squeeze } from '../words'
 import { ALL_USUAL_SERVICES, usualServicesOf } from './usual-services'
 
 const tools = ['list_services']
@@ -153,13 +152,9 @@ function newService({ workspace }: Asking, { name, price, minutes }: Wanted): Ne
 
 /** A line of a price list: "رنگ مو ۲ میلیون". */
 function wantedIn(line: string): Wanted {
-  const [price, minutes] = [amountIn(line), minutesIn(line)]
-  return { name: price || minutes ? line.replace(/[\s:]+(?:یک میلیون|\p{Nd}).*/u, '') : line, price, minutes }
-}
-
-function minutesIn(text: string) {
-  const minutes = numberBefore('دقیقه', text)
-  return minutes && minutes <= DAY_MINUTES ? minutes : undefined
+  const [price, { minutes }] = [amountIn(line), readDuration(line)]
+  const told = /[\s:]+(?:یک (?:میلیون|ساعت)|نیم ساعت|\p{Nd}).*/u
+  return { name: price || minutes ? line.replace(told, '') : line, price, minutes }
 }
 
 function servicesPlan(asking: Asking, wanted: Wanted[], phones: string[]): Reply {
@@ -203,9 +198,9 @@ function addService(asking: Asking): Reply {
   if (!name) return askServices(asking, 'از این‌ها انتخاب کنید، یا نام خدمت خودتان را بنویسید.')
   if (servicesOf(asking).some((service) => squeeze(service.name) === squeeze(name)))
     return { tools, text: `«${verbatim(name)}» همین الان هم در خدمات شما هست.` }
-  const { amount: price, rest } = readAmount(asking.text.replace(name, ' '))
-  const minutes = minutesIn(rest)
-  const known = ['خدمت|خدمات|تازه|جدید|نام|اسم|با|قیمت|مدت|اضافه|ثبت|بساز', minutes ? `${minutes} دقیقه` : '']
+  const { minutes, rest: withoutTime } = readDuration(asking.text.replace(name, ' '))
+  const { amount: price, rest } = readAmount(withoutTime)
+  const known = ['خدمت|خدمات|تازه|جدید|نام|اسم|با|قیمت|مدت|اضافه|ثبت|بساز']
   return (
     doubtAbout(rest, known, `خدمت «${verbatim(name)}» را با قیمت ۵۰۰ هزار تومان و مدت ۶۰ دقیقه اضافه کن`) ??
     servicesPlan(asking, [{ name, price, minutes }], [])
