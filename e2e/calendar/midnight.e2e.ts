@@ -14,7 +14,7 @@ const NEXT_DAYS = ['1405-08-19', '1405-08-20']
 const shownDay = (page: Page) => page.locator('.paper-day').first().getAttribute('data-day')
 const todayInStrip = (page: Page) => page.locator('[aria-current=date]').first().innerText()
 /** Nobody touches the screen meanwhile, and nothing brings it back into view. */
-const letADayPass = (page: Page) => page.evaluate(shiftedDate(DAY_MS))
+const letADayPass = (page: Page, days = 1) => page.evaluate(shiftedDate(days * DAY_MS))
 
 test.each([PHONE, DESKTOP])(
   'at $width px a calendar left open on today follows midnight, and stays on any other day',
@@ -37,3 +37,16 @@ test.each([PHONE, DESKTOP])(
     expect(await shownDay(page)).toBe('1405-08-21')
   },
 )
+
+test('a booking form left open does not call yesterday today, and a report moves on to the new week', async () => {
+  const form = await panel.open('/appointments/new', PHONE)
+  const day = button(form, /۱۸ آبان/)
+  await expect.poll(() => day.innerText()).toContain('امروز')
+  const report = await panel.open('/reports/weekly', PHONE)
+  const week = report.getByRole('main').getByText('۱۶ آبان تا ۲۲ آبان')
+  await week.waitFor()
+
+  await Promise.all([letADayPass(form), letADayPass(report, 5)])
+  await expect.poll(() => day.innerText(), { timeout: 30_000 }).not.toContain('امروز')
+  await week.waitFor({ state: 'detached' })
+})

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { cancelOnlineCommand } from '@/server/areas/customer-commands'
 import { workingHours } from '@/server/records/working-hours'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
@@ -38,6 +39,22 @@ test.each([PHONE, DESKTOP])(
     expect(await seriousFindings(page)).toEqual([])
   },
 )
+
+test('the visits in a new leave are listed again on the way back from each, until they are settled', async () => {
+  const page = await panel.open(pageOf(SAMPLE.staff), PHONE)
+  await askLeave(page, '۲۳', '۲۵')
+  const visit = leave(page).getByRole('link')
+  const appointmentId = (await visit.getAttribute('href'))?.split('=')[1] ?? ''
+  await visit.click()
+  await button(page, 'بیشتر').waitFor()
+  await button(page, 'بازگشت').click()
+  await visit.click()
+  await button(page, 'بیشتر').waitFor()
+  await panel.control.run(cancelOnlineCommand, { appointmentId })
+  await button(page, 'بازگشت').click()
+  await page.getByText('۳ روز کامل').waitFor()
+  await visit.waitFor({ state: 'detached' })
+})
 
 test('when the third of five days fails, and the list with it, a second try records only the rest', async () => {
   const page = await panel.open(pageOf(SAMPLE.staff), { ...PHONE, timezone: 'America/Los_Angeles' })

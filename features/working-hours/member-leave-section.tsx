@@ -5,6 +5,7 @@ import { toast } from '@/kit/feedback/toast'
 import type { ClosureGroup } from './closures'
 import { formatRange } from './day-ranges'
 import { LeaveConflictList } from './member/leave-conflict-list'
+import { useLeaveConflicts } from './member/use-leave-conflicts'
 import type { MemberSectionProps } from './member-week-section'
 import { ClosureList } from './time-off/closure-list'
 import { ClosureSection } from './time-off/closure-section'
@@ -32,11 +33,11 @@ function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
     workingHoursApi.getMemberOnceBlocks(workspaceId, memberId),
   )
   const [adding, setAdding] = useState(false)
-  const [conflicts, setConflicts] = useState<LeaveConflict[]>([])
+  const [conflicts, changeConflicts] = useLeaveConflicts(workspaceId, memberId)
 
   function startAdding() {
     setAdding(true)
-    setConflicts([])
+    changeConflicts(() => [])
   }
 
   async function record({ days, times }: TimeOffPlan) {
@@ -48,7 +49,7 @@ function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
       return answer.workingHours
     })
     // A second try skips the days that the first one recorded, and their appointments still have to be moved.
-    setConflicts((earlier) => mergeLeaveConflicts([earlier, ...answered]))
+    changeConflicts((earlier) => mergeLeaveConflicts([earlier, ...answered]))
     return outcome
   }
 

@@ -3,6 +3,7 @@ import { useEffect, useId, useRef, useState } from 'react'
 import { useFieldArray, useForm, useWatch } from 'react-hook-form'
 import { tehranNowWire } from '@/core/dates/tehran'
 import { formatJalaliDate } from '@/core/dates/wire'
+import { useToday } from '@/core/use-now'
 import { NO_CREDIT } from '@/features/automations/credit-choice'
 import type { Customer } from '@/features/customers/customer'
 import { customersApi } from '@/features/customers/customers-api'
@@ -57,6 +58,8 @@ export function useAppointmentForm(props: AppointmentFormProps) {
     defaultStart(tehranNowWire(), { day: formatJalaliDate(props.defaultStartDate), time: props.defaultStartTime }),
   )
   const startTime = `${start.day}T${start.time}:00`
+  // Every step names the day, and yesterday's must not pass for today's the next morning.
+  useToday()
 
   // The customer's id and the two times follow from other state. They join the values only to be validated and
   // submitted, so no copy of them can fall behind.
