@@ -1,5 +1,7 @@
 import { act, render, screen } from '@testing-library/react'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { useConnectionStore } from '@/core/api/connection-store'
+import { onReturn } from '@/core/on-return'
 import { useAuthStore } from '@/core/session/auth-store'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
@@ -29,4 +31,20 @@ test('a card that was open when the session ended is not shown to whoever signs 
   act(() => useAuthStore.setState({ isAuthenticated: false }))
   await act(async () => void signInAs('staff'))
   expect(screen.queryByRole('dialog')).toBeNull()
+})
+
+test('a window that is never left reads once a minute what colleagues have written, while there is a line', () => {
+  vi.useFakeTimers()
+  installShell()
+  fakeServer().answer('GET /app/desktop/summary', { pendingCount: 0 })
+  signInAs()
+  render(<DesktopRuntime />)
+  const reload = vi.fn()
+  onTestFinished(onReturn(reload))
+
+  vi.advanceTimersByTime(60_000)
+  expect(reload).toHaveBeenCalledTimes(1)
+  useConnectionStore.getState().setOffline()
+  vi.advanceTimersByTime(60_000)
+  expect(reload).toHaveBeenCalledTimes(1)
 })

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
+import { useConnectionStore } from '@/core/api/connection-store'
 import { usePath } from '@/core/router'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -12,6 +13,14 @@ import { registerComputer } from './register-computer'
 import { pathOfDeepLink, pathOfNotification } from './shell-links'
 import { useBadge } from './use-badge'
 import { useDesktopEvent } from './use-desktop-event'
+
+const LOOK_EVERY_MS = 60_000
+
+/** The reception's window is never left, so no return to it tells the panel to read what colleagues have written. */
+function lookAgain() {
+  const isConnected = useConnectionStore.getState().status === 'connected'
+  if (isConnected && !document.hidden) window.dispatchEvent(new Event('focus'))
+}
 
 function openPage(path: string | null) {
   if (path) openFromOutside(path)
@@ -36,6 +45,11 @@ function Runtime() {
     registerComputer(() => signedInAccountId() === accountId).catch(() => {})
     return openLiveStream((notification) => deliver(notification))
   }, [accountId])
+
+  useEffect(() => {
+    const timer = setInterval(lookAgain, LOOK_EVERY_MS)
+    return () => clearInterval(timer)
+  }, [])
 
   useDesktopEvent('notification-click', (click) => openPage(pathOfNotification(click?.url)))
   useDesktopEvent('deep-link', (link) => openPage(pathOfDeepLink(link?.url)))

@@ -51,3 +51,8 @@ test('payments that cover the total leave no remainder', () => {
   const lines = printed([paid('600000', { type: 'CASH', name: ' صندوق ' }), paid('50000')])
   expect(lines.slice(8, 11)).toEqual(['صندوق: ۶۰۰٬۰۰۰ تومان', 'پرداخت: ۵۰٬۰۰۰ تومان', 'space'])
 })
+
+test('the number on paper is the one that the screens name the invoice by', () => {
+  const visit = { ...order, invoice: { invoiceNumber: '50151' } } as Order
+  expect(printed([], visit)).toContain('شمارهٔ فاکتور ۵۰۱۵۱')
+})

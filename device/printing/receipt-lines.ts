@@ -19,7 +19,7 @@ const RECEIPT_COPY = {
   total: 'جمع',
   payment: 'پرداخت',
   remaining: 'مانده',
-  number: (orderNumber: string) => `شمارهٔ فاکتور ${toPersianDigits(orderNumber ?? '')}`,
+  number: (number: string) => `شمارهٔ فاکتور ${toPersianDigits(number ?? '')}`,
   bookAgain: (host: string) => `نوبت بعدی: ${host}`,
   test: 'چاپ آزمایشی رسید',
   testService: 'کوتاهی مو',
@@ -73,7 +73,8 @@ export function buildReceiptLines(order: Order, payments: OrderPayment[], title?
     ...payments.map(paymentRow),
     remaining > 0 && !isCancelled && amountRow(RECEIPT_COPY.remaining, remaining, { strong: true }),
     SPACE,
-    centred(RECEIPT_COPY.number(order.orderNumber), { muted: true }),
+    // The number by which the customer's invoice is found again.
+    centred(RECEIPT_COPY.number(order.invoice?.invoiceNumber || order.orderNumber), { muted: true }),
     centred(RECEIPT_COPY.bookAgain(new URL(SITE_ORIGIN).hostname), { muted: true }),
   ]
   return lines.flatMap((line) => line || [])

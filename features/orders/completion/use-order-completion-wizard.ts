@@ -71,7 +71,11 @@ export function useOrderCompletionWizard(orderId: string, workspaceId: string) {
     return step !== undefined && isStepDone(step, order, invoice)
   }
 
-  const goTo = (position: number) => setCurrentStepKey(steps[position - 1] ?? currentStepKey)
+  function goTo(position: number) {
+    setCurrentStepKey(steps[position - 1] ?? currentStepKey)
+    // A colleague may have taken the money on which this step waits.
+    void visit.refresh()
+  }
 
   return {
     orderId,

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react'
+import { act, render, renderHook, screen, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
@@ -24,4 +24,17 @@ test('a step that is mounted twice, as in development, issues one invoice', asyn
   render(<InvoiceStep />, { reactStrictMode: true })
   await screen.findByText(INVOICE_STEP_COPY.isFree)
   expect(issued).toBe(1)
+})
+
+test('a step that is entered shows what a colleague has taken meanwhile', async () => {
+  signInAs('owner')
+  const server = fakeServer()
+  const unpaid = { id: 'i1', orderId: 'o1', status: 'ISSUED' }
+  server.answer('GET /orders/o1', { id: 'o1', customerId: 'c1', isOpen: true, items: [{ id: 'l1' }] })
+  server.answer('GET /workspace/w1/invoices', { invoices: [unpaid] })
+  server.answer('GET /workspace/w1/invoices/i1', { invoice: { ...unpaid, status: 'PAID' } })
+  const { result } = renderHook(() => useOrderCompletionWizard('o1', 'w1'))
+  await waitFor(() => expect(result.current.invoice?.status).toBe('ISSUED'))
+  act(() => result.current.goNext())
+  await waitFor(() => expect(result.current.invoice?.status).toBe('PAID'))
 })
