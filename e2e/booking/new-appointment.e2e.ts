@@ -181,3 +181,23 @@ test('services that could not be read are not called missing, and leaving a begu
   await button(page, 'خروج بدون ذخیره').click()
   await expect.poll(() => addressOf(page)).toBe('/calendar')
 })
+
+test("what a staff member books is on her own day, or she is told that it is a colleague's", async () => {
+  const page = await panel.open('/calendar', { ...PHONE, as: SAMPLE.staff })
+  async function book(service: string, time: string) {
+    await page.goto(`${FORM}?date=1405-08-18&time=${time}`)
+    await choose(page, 'خدمت', service)
+    await goOn(page, 'مشتری')
+    await page.getByLabel('نام یا شمارهٔ موبایل').fill(CUSTOMERS.withoutVisits.phone)
+    await page.getByRole('option', { name: CUSTOMERS.withoutVisits.fullName }).click()
+    await goOn(page, 'بازبینی و ثبت')
+    await button(page, 'ثبت نوبت').click()
+    await expect.poll(() => addressOf(page)).toBe('/calendar')
+  }
+
+  await book(SERVICES.haircut.name, '14:00')
+  await page.getByRole('button', { name: CUSTOMERS.withoutVisits.fullName }).waitFor()
+  expect(await toastsOf(page)).toEqual([])
+  await book(SERVICES.rootColour.name, '18:00')
+  await expect.poll(() => toastsOf(page)).toEqual(['نوبت برای همکارتان ثبت شد'])
+})

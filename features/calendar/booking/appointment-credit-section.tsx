@@ -3,6 +3,7 @@ import { hasCreditChoices } from '@/features/automations/credit-choice'
 import { CREDIT_COPY } from '@/features/automations/credit-copy'
 import { formatToman } from '@/features/automations/credit-labels'
 import { CreditPicker } from '@/features/automations/credit-picker'
+import { useOwnStaffId } from '@/features/services/use-own-staff-id'
 import { toast } from '@/kit/feedback/toast'
 import { SectionHeader } from '@/kit/lists/section-header'
 import { useAppointmentFormContext } from './appointment-form-context'
@@ -17,6 +18,7 @@ export function AppointmentCreditSection({
   discount,
 }: ReturnType<typeof useBookingCredit>) {
   const { credit, setCredit, availableServices, watchedServices, append } = useAppointmentFormContext()
+  const ownStaffId = useOwnStaffId()
   if (!isActive || (options && !hasCreditChoices(options))) return null
 
   function addService(serviceId: string, name?: string | null) {
@@ -24,7 +26,7 @@ export function AppointmentCreditSection({
     if (!service) return toast.error(BOOKING_CREDIT_COPY.noStaff(name))
     // The button stays until the new options arrive, and may be pressed twice meanwhile.
     if (watchedServices.some((row) => row.serviceId === serviceId)) return
-    append({ ...EMPTY_ROW, ...rowOfService(service) }, { shouldFocus: false })
+    append({ ...EMPTY_ROW, ...rowOfService(service, ownStaffId) }, { shouldFocus: false })
     toast.success(BOOKING_CREDIT_COPY.added(service.name), { description: BOOKING_CREDIT_COPY.addedHint })
   }
 

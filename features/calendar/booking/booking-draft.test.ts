@@ -20,7 +20,7 @@ test('the end follows the services over midnight, and rows without a service add
   expect(endOfRows('1405-08-18T10:00:00', [EMPTY_ROW])).toBe('')
 })
 
-test('a service brings its member along only when one alone performs it', () => {
+test('a service brings its member along when one alone performs it, and the staff member who books it', () => {
   const by = (userId: string, isActive = true) => ({ userId, isActive, user: { fullName: userId } }) as StaffService
   const service = { id: 's', priceType: 'fixed', estimatedPrice: '650000.00', estimatedDuration: 50 } as Service
   const leftTheTeam = { ...by('c'), user: null }
@@ -35,6 +35,8 @@ test('a service brings its member along only when one alone performs it', () => 
     staffId: '',
     price: 0,
   })
+  expect(rowOfService({ ...service, staffServices: [by('a'), by('b')] }, 'b').staffId).toBe('b')
+  expect(rowOfService({ ...service, staffServices: [by('a'), by('b')] }, 'of another service').staffId).toBe('')
 })
 
 test.each([

@@ -31,11 +31,12 @@ export function defaultStart(now: string, asked: { day?: string; time?: string }
 export const hasStaff = (service: Service) => serviceStaffOptions(service).length > 0
 
 /** What choosing the service writes into a row. */
-export function rowOfService(service: Service) {
-  const [only, ...others] = serviceStaffOptions(service)
+export function rowOfService(service: Service, ownStaffId?: string) {
+  const staff = serviceStaffOptions(service)
+  const chosen = staff.length === 1 ? staff[0] : staff.find(({ id }) => id === ownStaffId)
   return {
     serviceId: service.id,
-    staffId: only && others.length === 0 ? only.id : '',
+    staffId: chosen?.id ?? '',
     price: service.priceType === 'in_person' ? 0 : readAmount(service.estimatedPrice),
     duration: readAmount(service.estimatedDuration),
   }

@@ -7,9 +7,11 @@ import { useRedo } from '@/device/redo'
 import { NO_CREDIT } from '@/features/automations/credit-choice'
 import { customerConflictOf } from '@/features/customers/customer'
 import { useCustomersStore } from '@/features/customers/customers-store'
+import { useOwnStaffId } from '@/features/services/use-own-staff-id'
 import { useServices } from '@/features/services/use-services'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
+import { toast } from '@/kit/feedback/toast'
 import { FlowPage } from '@/shell/base/flow-page'
 import { previousRoute } from '@/shell/base/route-history'
 import { useFormExit } from '@/shell/base/use-form-exit'
@@ -17,6 +19,7 @@ import { useFormPage } from '@/shell/base/use-form-page'
 import type { AppointmentCreateBody } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
 import { useAppointmentsStore } from '../appointments-store'
+import { isWithAnyOf } from '../loading/staff-choice'
 import { AppointmentForm } from './appointment-form'
 import type { AppointmentFormValues } from './appointment-schema'
 import { BOOKING_COPY, type BookingStep } from './booking-copy'
@@ -69,6 +72,7 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     explain: explainTakenPhone,
   })
   const intent = useIntent()
+  const ownStaffId = useOwnStaffId()
   const newcomer = redo?.person ?? newCustomerOf(query.get('phone') ?? '')
 
   /** The number that was typed for a new customer may be that of a known one. */
@@ -82,7 +86,7 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
   async function createAppointment(values: AppointmentFormValues) {
     const body = toCreateBody(values)
     const { startTime, endTime, notes, sendNotif } = body
-    await intent.send(
+    const booked = await intent.send(
       { ...visitOf(body, body), credit: values.credit ?? NO_CREDIT },
       async (idempotencyKey) => {
         const booked = await appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey })
@@ -97,6 +101,8 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
         fixed: ['customerId', 'services', 'credit'],
       },
     )
+    // Her calendar shows her own visits: without a word, this one would seem lost.
+    if (ownStaffId && booked.orderId && !isWithAnyOf(booked, [ownStaffId])) toast.success(BOOKING_COPY.forColleague)
   }
 
   function goBack() {

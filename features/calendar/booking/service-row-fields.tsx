@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import type { FieldErrors } from 'react-hook-form'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
+import { useOwnStaffId } from '@/features/services/use-own-staff-id'
 import { useWorkspaceMembers } from '@/features/team/use-workspace-members'
 import { Button } from '@/kit/actions/button'
 import { LabelledField } from '@/kit/forms/labelled-field'
@@ -25,6 +26,7 @@ export function ServiceRowFields({ index, onRemove }: { index: number; onRemove?
   const rowErrors: FieldErrors<ServiceRow> = errors.services?.[index] ?? {}
   const service = services.find(({ id }) => id === row.serviceId)
   const staff = serviceStaffOptions(service, useWorkspaceMembers().activeMembers)
+  const ownStaffId = useOwnStaffId()
 
   const editor = useRef<HTMLDivElement>(null)
   const [isOpened, setIsOpened] = useState(false)
@@ -34,7 +36,7 @@ export function ServiceRowFields({ index, onRemove }: { index: number; onRemove?
 
   function chooseService(serviceId: string) {
     const chosen = services.find(({ id }) => id === serviceId)
-    if (chosen) changeRow(index, rowOfService(chosen))
+    if (chosen) changeRow(index, rowOfService(chosen, ownStaffId))
   }
 
   function openEditor() {

@@ -1,5 +1,6 @@
 import { act, render, renderHook, screen, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
+import { PERMISSION_COPY } from '@/core/shared-copy'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { INVOICE_STEP_COPY } from './completion-copy'
@@ -37,4 +38,13 @@ test('a step that is entered shows what a colleague has taken meanwhile', async 
   await waitFor(() => expect(result.current.invoice?.status).toBe('ISSUED'))
   act(() => result.current.goNext())
   await waitFor(() => expect(result.current.invoice?.status).toBe('PAID'))
+})
+
+test('a staff member reads who records cash before she has opened the payment', async () => {
+  signInAs('staff')
+  fakeServer().answer('GET /orders/o1', { id: 'o1', isOpen: true, items: [] })
+  const invoice = { id: 'i1', orderId: 'o1', invoiceNumber: '1', status: 'ISSUED', totalAmount: 650_000 }
+  fakeServer().answer('GET /workspace/w1/invoices', { invoices: [invoice] })
+  render(<InvoiceStep />)
+  await screen.findByText(PERMISSION_COPY.manualPaymentsByOwner)
 })

@@ -5,6 +5,7 @@ import { errorCodeOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import type { Service } from '@/features/services/service'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
+import { useOwnStaffId } from '@/features/services/use-own-staff-id'
 import { useWorkspaceMembers } from '@/features/team/use-workspace-members'
 import { toast } from '@/kit/feedback/toast'
 import { readAmount } from '@/kit/format/numbers'
@@ -26,6 +27,7 @@ export interface ItemTarget {
 
 export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services: Service[]) {
   const isSolo = useIsSoloWorkspace()
+  const ownStaffId = useOwnStaffId()
   const [edited, setEdited] = useState<ItemDraft | null>(null)
   const intent = useIntent()
   // A colleague may have changed the rest meanwhile.
@@ -48,7 +50,8 @@ export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services
   const change = (changes: Partial<ItemDraft>) => setEdited({ ...typed, ...changes })
 
   function pickService(picked: Service) {
-    const staffId = serviceStaffOptions(picked)[0]?.id ?? ''
+    const staff = serviceStaffOptions(picked)
+    const { id: staffId = '' } = staff.find(({ id }) => id === ownStaffId) ?? staff[0] ?? {}
     change({ serviceId: picked.id, price: readAmount(picked.estimatedPrice), staffId })
     setFailure(null)
   }

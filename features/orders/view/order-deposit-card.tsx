@@ -65,7 +65,11 @@ export function OrderDepositCard({ deposit, orderId, canManage, onRefund }: Orde
           <Amount value={depositSum(deposit)} />
           {dueAt && <Deadline dueAt={dueAt} />}
         </div>
-        {hint && <p className="text-body-sm text-ink-2">{hint}</p>}
+        {hint && (
+          <p className="text-body-sm text-ink-2">
+            {deposit.status === 'refund_pending' && !canManage ? PERMISSION_COPY.depositRefundByOwner : hint}
+          </p>
+        )}
       </li>
       {deposit.status === 'under_review' &&
         (canManage ? (

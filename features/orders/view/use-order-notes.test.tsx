@@ -58,7 +58,7 @@ test("a colleague's lines are kept, and shown", async () => {
   expect(saves()).toEqual([['/orders/a', 'old, likes tea\nallergy']])
 })
 
-test('a pause saves; after a failure the text stays and can be sent again', async () => {
+test('a pause saves; after a failure the text stays and is sent again, also by itself once there is a network', async () => {
   fakeServer().answer(SAVE, { id: 'a' })
   fakeServer().cut(SAVE, { times: 2 })
   const { result, type, blur } = showNotes()
@@ -67,6 +67,13 @@ test('a pause saves; after a failure the text stays and can be sent again', asyn
   blur()
   await waitFor(() => expect(result.current.status).toBe('saved'))
   expect(saves().map(([, notes]) => notes)).toEqual(['', '', ''])
+
+  fakeServer().cut(SAVE, { times: 2 })
+  type('colour 7.3')
+  blur()
+  await waitFor(() => expect(result.current.status).toBe('failed'))
+  window.dispatchEvent(new Event('online'))
+  await waitFor(() => expect(result.current.status).toBe('saved'))
 })
 
 test('a note left behind goes to its own order; what fails is told, and is there again on that order', async () => {

@@ -86,7 +86,10 @@ function createNoteDraft(orderId: string, workspaceId: string, text: string) {
     },
     show() {
       isShown = true
+      // The phone is often put away with the visit open, before its line is back.
+      window.addEventListener('online', save)
       return () => {
+        window.removeEventListener('online', save)
         isShown = false
         void save()
       }

@@ -54,7 +54,7 @@ function sales(asking: Asking): Reply {
   return {
     tools,
     text: sold.length
-      ? `فروش ${period} **${formatToman(total)}** است، از ${count(sold)} سفارشِ انجام‌شده.`
+      ? `فروش ${period} در کل مجموعه **${formatToman(total)}** است، از ${count(sold)} سفارشِ انجام‌شده.`
       : `برای ${period} هنوز فروشی ثبت نشده است.`,
     followUps: ['فروش این ماه با ماه قبل چه فرقی دارد؟', 'کدام مشتری‌ها هنوز پرداخت نکرده‌اند؟'],
   }
