@@ -1,6 +1,7 @@
 import { ANYTHING, noteChange } from '@/core/api/changes'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { push } from '@/core/router/history'
+import { currentPlace, push, replace } from '@/core/router/history'
+import { isAboutRecord } from '@/core/router/route-context'
 import { useAuthStore } from '@/core/session/auth-store'
 import { showErrorToast } from '@/core/toast'
 import { loadAndSelectWorkspace, wantedWorkspaceId } from '@/core/workspace/session-loading'
@@ -15,6 +16,8 @@ export function openPageOf(workspaceId: string | null, path: string) {
     try {
       if (isAuthenticated && workspaceId && workspaceId !== wantedWorkspaceId()) {
         await loadAndSelectWorkspace(workspaceId)
+        // The way back must not end at a record that this business does not have.
+        if (isAboutRecord(currentPlace().address)) return replace(path)
       }
       push(path)
     } catch (failure) {

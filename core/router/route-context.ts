@@ -23,6 +23,12 @@ export type Router = typeof router
 
 export const isPage = (path: string) => pages?.isPage(path) ?? false
 
+/** Whether a page is about one record, which no other business has. */
+export function isAboutRecord(address: string): boolean {
+  const params = resolvePage(pathOf(address), isPage)?.params ?? {}
+  return Object.keys(params).length > 0 || new URL(address, 'http://panel').searchParams.has('id')
+}
+
 export const useRouter = (): Router => router
 
 const neverChanges = () => () => {}

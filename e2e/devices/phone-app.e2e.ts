@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { bookOnlineCommand } from '@/server/areas/customer-commands'
 import { deliveries } from '@/server/records/app-devices'
-import { SAMPLE } from '@/server/seed/sample'
+import { CUSTOMERS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { openOnPhone } from '../support/shells'
@@ -103,15 +103,19 @@ test('the second start asks for notifications; an online booking then reaches th
   await expect.poll(() => panel.store.list(deliveries).filter(({ openedAt }) => openedAt)).toHaveLength(1)
 })
 
-test('a notice of the owner’s other business opens there', async () => {
+test('a notice of the owner’s other business opens there, in place of a record that it does not have', async () => {
   const { page, shell } = await openOnPhone(panel, '/customers', { preset: { pushPermission: 'granted' } })
   await expect.poll(() => page.evaluate("localStorage['vorla-app-push-registered']")).toBe('1')
   await switchTo(page, SAMPLE.businessB)
+  await page.getByRole('main').getByText(CUSTOMERS.ofBusinessB.fullName).click()
+  await expect.poll(() => addressOf(page)).toBe(`/customers/${CUSTOMERS.ofBusinessB.id}`)
   const { orderId } = await panel.control.run(bookOnlineCommand, {})
   await expect.poll(async () => (await shell.state()).notifications).toHaveLength(1)
   await shell.tapNotification()
   await expect.poll(() => addressOf(page)).toBe(`/orders/${orderId}/`)
   await page.locator('[data-slot=profile-header]').waitFor()
+  await page.goBack()
+  await expect.poll(() => addressOf(page)).toBe('/customers')
 })
 
 test.each([

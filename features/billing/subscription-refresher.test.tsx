@@ -1,4 +1,4 @@
-import { render } from '@testing-library/react'
+import { act, render } from '@testing-library/react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { loadAndSelectWorkspace } from '@/core/workspace/session-loading'
 import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
@@ -54,6 +54,12 @@ test('a record that grew stale is read again when the page is shown or the versi
     await expectReadAfter(500)
     await vi.waitFor(() => expect(store()).toMatchObject({ isFetching: false, lastUpdated: expect.any(Number) }))
   }
+})
+
+test('after midnight the record is read again, although nobody touches the panel', async () => {
+  mount()
+  await act(() => pass(21 * 60 * MINUTE))
+  await expectReadAfter(500)
 })
 
 test('a new version with a fresh record does not leave the workspace loading', () => {

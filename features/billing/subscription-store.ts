@@ -8,6 +8,7 @@ import { accountState } from '@/core/session/auth-store'
 import { onSignOut } from '@/core/session/sign-out'
 import { LEGACY_PLAN_KEY, SUBSCRIPTION_STORAGE_KEY } from '@/core/session/storage-keys'
 import { type Subscription, subscriptionFromFacts } from '@/core/workspace/subscription'
+import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 
 const FRESH_FOR_MS = 15 * 60_000
 
@@ -101,3 +102,13 @@ export const useSubscriptionStore = create<SubscriptionState>()(
 )
 
 onSignOut(() => useSubscriptionStore.getState().clear())
+
+// All tabs write to one storage, from which a reload and a link in a new tab start. This record never lies there beside
+// another business, and both are those of the tab in use.
+useSubscriptionStore.subscribe(() => useWorkspaceStore.setState({}))
+
+function storeOfTabInUse() {
+  if (document.visibilityState === 'visible' && selectedWorkspaceId()) useSubscriptionStore.setState({})
+}
+window.addEventListener('focus', storeOfTabInUse)
+document.addEventListener('visibilitychange', storeOfTabInUse)

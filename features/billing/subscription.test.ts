@@ -2,6 +2,7 @@ import { renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { subscriptionFromFacts } from '@/core/workspace/subscription'
 import { fakeServer } from '@/testing/fake-server'
+import { signInAs } from '@/testing/sign-in-as'
 import { getSubscriptionHistory, getWorkspaceCredits } from './subscription-api'
 import { useSubscriptionStore } from './subscription-store'
 import { useSubscription } from './use-subscription'
@@ -41,6 +42,20 @@ test('an equal record keeps the stored object and is fresh for another 15 minute
   expect(store().isStale()).toBe(false)
   vi.advanceTimersByTime(1)
   expect(store().isStale()).toBe(true)
+})
+
+test('the record is stored beside its own business, and the tab in use stores both over those of another tab', () => {
+  signInAs()
+  store().setSubscription(withDays(10))
+  const own = { ...localStorage }
+  localStorage.setItem('workspace-storage', '{}')
+  store().setSubscription(withDays(10))
+  expect(localStorage.getItem('workspace-storage')).toBe(own['workspace-storage'])
+
+  for (const key of ['workspace-storage', 'subscription-storage']) localStorage.setItem(key, '{}')
+  window.dispatchEvent(new Event('focus'))
+  expect(localStorage.getItem('workspace-storage')).toBe(own['workspace-storage'])
+  expect(localStorage.getItem('subscription-storage')).toContain('"daysRemaining":10')
 })
 
 test.each([

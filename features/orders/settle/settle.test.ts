@@ -3,6 +3,7 @@ import type { Action, ExternalToast } from 'sonner'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { useAuthStore } from '@/core/session/auth-store'
 import { emptyFetchCacheOnSignOut } from '@/core/session/empty-fetch-cache'
+import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
@@ -129,6 +130,18 @@ test.each([
   expect(errors.mock.calls.map(([text]) => text)).toEqual([expect.stringContaining(message)])
   expect(navigate.mock.calls).toEqual(opensOrder ? [['/orders/e/']] : [])
   expect(view.current.hiddenIds.has('e')).toBe(false)
+})
+
+test('the order of a failed close opens in its own business, although another is on screen by now', async () => {
+  const errors = vi.spyOn(toast, 'error').mockReturnValue('')
+  fakeServer().answer(CLOSE, refusal(409, 'DEPOSIT_ACTIVE'))
+  fakeServer().answer('GET /workspace/workspaces/:id', { workspace: { id: 'w1' } })
+  await close('h')
+  useWorkspaceStore.getState().setSelectedWorkspace({ id: 'w2', name: 'دیگری' })
+  flushSettle()
+  await until('failed h')
+  await press(errors.mock.lastCall?.[1])
+  await vi.waitFor(() => expect([selectedWorkspaceId(), window.location.pathname]).toEqual(['w1', '/orders/h/']))
 })
 
 test('a close whose answer never comes fails at the deadline', async () => {

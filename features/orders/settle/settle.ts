@@ -3,6 +3,8 @@ import { AppError } from '@/core/errors/app-error'
 import { createListeners } from '@/core/listeners'
 import { onSignOut } from '@/core/session/sign-out'
 import { trackEvent } from '@/core/telemetry/session-recording'
+import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import { openPageOf } from '@/device/open-page'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { ActionRequiredSummary } from '../action-required'
 import { orderPath } from '../order-paths'
@@ -74,12 +76,18 @@ function offerUndo(queue: SettleQueue, { orderId, meta }: SettleEntry) {
   })
 }
 
-function tellFailure({ orderId }: SettleEntry, error: unknown) {
+/** By the time that the toast is pressed, another business may be on screen. */
+function openOrder({ orderId, workspaceId }: SettleEntry) {
+  if (workspaceId === selectedWorkspaceId()) navigate(orderPath(orderId))
+  else openPageOf(workspaceId, orderPath(orderId))
+}
+
+function tellFailure(entry: SettleEntry, error: unknown) {
   const { message, opensOrder } = classifySettleFailure(error)
   toast.error(message, {
     duration: FAILURE_TOAST_MS,
     ...(opensOrder && {
-      action: { label: SETTLE_TOAST_COPY.openOrder, onClick: () => navigate(orderPath(orderId)) },
+      action: { label: SETTLE_TOAST_COPY.openOrder, onClick: () => openOrder(entry) },
       actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
     }),
   })

@@ -1,9 +1,8 @@
 import type { Intent } from '@/core/api/idempotency'
-import { push } from '@/core/router/history'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import { openPageOf } from '@/device/open-page'
 import { workspaceMembersApi } from '@/features/team/workspace-members-api'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
-import { requestLeave } from '@/shell/base/leave-guards'
 import { type ServiceInput, serviceCategoryId } from '../service'
 import { assignStaffPath } from '../service-paths'
 import { servicesApi } from '../services-api'
@@ -46,11 +45,6 @@ export async function saveNewService(workspaceId: string, values: ServiceInput, 
   toast.success(NEW_SERVICE_COPY.saved, {
     duration: OFFER_SHOWN_MS,
     actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
-    action: {
-      label: SERVICES_COPY.chooseStaff,
-      onClick() {
-        if (selectedWorkspaceId() === workspaceId) requestLeave(() => push(assignStaffPath(service.id)))
-      },
-    },
+    action: { label: SERVICES_COPY.chooseStaff, onClick: () => openPageOf(workspaceId, assignStaffPath(service.id)) },
   })
 }

@@ -2,8 +2,8 @@ import { create } from 'zustand'
 import { afterPaint } from '@/core/after-paint'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { currentPlace, type Place, replace } from '@/core/router/history'
-import { pathOf, resolvePage } from '@/core/router/resolve-page'
-import { isPage } from '@/core/router/route-context'
+import { pathOf } from '@/core/router/resolve-page'
+import { isAboutRecord } from '@/core/router/route-context'
 import { watchSession } from '@/core/session/sign-out'
 import { showErrorToast } from '@/core/toast'
 import { loadAndSelectWorkspace } from '@/core/workspace/session-loading'
@@ -30,12 +30,9 @@ const SHARED_IDS = ['planId']
 /** The page to show in another business: it has no such record. */
 export function addressInOther(address: string, isOwner: boolean): string {
   const path = pathOf(address)
-  const ids = [...new URL(address, 'http://panel').searchParams.keys()].filter(
-    (name) => /id$|number$/i.test(name) && !SHARED_IDS.includes(name),
-  )
-  const hasRecord = Object.keys(resolvePage(path, isPage)?.params ?? {}).length > 0 || ids.includes('id')
-  if (hasRecord) return parentOf(path, isOwner)
-  return ids.length > 0 ? path : address
+  if (isAboutRecord(address)) return parentOf(path, isOwner)
+  const queries = [...new URL(address, 'http://panel').searchParams.keys()]
+  return queries.some((name) => /id$|number$/i.test(name) && !SHARED_IDS.includes(name)) ? path : address
 }
 
 /** The old page goes at once; should the new business not open, it comes back and a toast says why. */
