@@ -3,8 +3,11 @@ import type { ApiAppointment } from '@/features/calendar/appointment'
 import { booksClient, workspaceId } from '../books/testing'
 import { HOUR } from '../platform/clock'
 import { changeBookingRules } from '../records/booking-rules'
+import { customers } from '../records/customers'
+import { members } from '../records/members'
 import { sentNotifications } from '../records/notifications'
 import { onlinePageOf, onlinePages } from '../records/online-pages'
+import { workingHours } from '../records/working-hours'
 import { CUSTOMERS, PINNED_TODAY, SAMPLE, SERVICES, TEAM, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 import { bookOnlineCommand } from './customer-commands'
@@ -101,6 +104,26 @@ test('online, a returning customer is booked at once and a new one waits for her
   expect(await online(CUSTOMERS.regular)).toMatchObject({ status: 'booked', depositId: null })
   expect(await online(CUSTOMERS.withoutVisits)).toMatchObject({ status: 'pending', depositId: expect.any(String) })
   await expect(online(CUSTOMERS.blocked)).rejects.toThrow('ONLINE_BOOKING_BLOCKED')
+})
+
+test('online, an hour is given once, and only with a colleague who takes the customer', async () => {
+  const { store, control } = platform
+  const { regular, withoutVisits, deleted } = CUSTOMERS
+  const online = async ({ phone }: { phone: string }, time: string) => {
+    const wish = { phone, serviceId: SERVICES.facial.id, startTime: `1405-08-20T${time}` }
+    return control.run(bookOnlineCommand, wish).then(({ status }) => status, String)
+  }
+  const notFree = expect.stringContaining('TIME_NOT_FREE')
+  const [facialist] = store.list(members, { accountId: TEAM.shirin.accountId })
+  expect([await online(deleted, '09:00'), await online(regular, '09:00')]).toEqual(['pending', notFree])
+  expect(store.list(customers, { phone: deleted.phone })).toMatchObject([{ id: deleted.id }])
+
+  store.put(members, { ...facialist!, onlineAudience: 'returning' })
+  expect([await online(withoutVisits, '18:30'), await online(regular, '18:30')]).toEqual([notFree, 'booked'])
+  expect([await online(regular, '03:00'), await online(regular, '22:45')]).toEqual([notFree, notFree])
+  for (const row of store.list(workingHours, { entityId: workspaceId, format: 'allow' }))
+    store.put(workingHours, { ...row, endTime: '23:59' })
+  expect(await online(regular, '22:45')).toBe('booked')
 })
 
 test.each([

@@ -3,7 +3,9 @@ import { DAY_MS } from '@/core/dates/jalali'
 import { DEFAULT_DEPOSIT_SETTINGS, type DepositSettings } from '@/features/payments/deposit-settings'
 import { customers } from '../records/customers'
 import { depositPolicies } from '../records/deposit-settings'
-import { CUSTOMERS, SAMPLE } from '../seed/sample'
+import { sentNotifications } from '../records/notifications'
+import { waitlistEntries } from '../records/waitlist'
+import { CUSTOMERS, SAMPLE, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 
 const platform = testPlatform()
@@ -79,6 +81,20 @@ test('staff read the rules; the owner and admins change them and the switches of
   expect(data).toEqual({ onlineBookable: false, onlineAudience: 'returning' })
 })
 
+test('who waits for a time is told when a visit leaves it', async () => {
+  const waiters = () => platform.store.list(waitlistEntries, { status: 'waiting', day: '1405-08-19' }).length
+  const texts = () => platform.store.list(sentNotifications, { customerId: CUSTOMERS.regular.id }).length
+  const before = [waiters(), texts()]
+  const cancel = ({ appointmentId }: { appointmentId: string }) =>
+    owner().patch(`/appointments/${appointmentId}/status`, { status: 'cancelled' })
+  await cancel(VISITS.tomorrow)
+  const longer = { startTime: '1405-08-19T17:00', endTime: '1405-08-19T18:30' }
+  await owner().put(`/appointments/${VISITS.request.appointmentId}`, longer)
+  expect([waiters(), texts()]).toEqual(before)
+  await cancel(VISITS.request)
+  expect([waiters(), texts()]).toEqual([before[0]! - 1, before[1]! + 1])
+})
+
 test('waiting runs out with its day, leaves the list a week later, and names no deleted customer', async () => {
   const list = async () => (await owner().get(`${A}/waitlist`)).data.items as { status: string; customer: unknown }[]
   const statuses = async () => (await list()).map(({ status }) => status)
@@ -88,7 +104,8 @@ test('waiting runs out with its day, leaves the list a week later, and names no 
   expect((await list())[0]?.customer).toBeNull()
 
   await platform.control.advance(2 * DAY_MS)
-  expect(await statuses()).toEqual(['waiting', 'cancelled', 'expired', 'expired', 'booked', 'expired'])
+  // A request of that day has run out too.
+  expect(await statuses()).toEqual(['notified', 'cancelled', 'expired', 'expired', 'booked', 'expired'])
   await platform.control.advance(7 * DAY_MS)
   expect(await statuses()).toEqual(['expired', 'cancelled'])
 })

@@ -5,7 +5,7 @@ import { instantToWireDay } from '@/core/dates/tehran'
 import { changeStatus } from '../books/appointments'
 import { freeSlots } from '../books/availability'
 import { submitProof } from '../books/deposits'
-import { bookOnline, customerAct, earliestOnlineStart, keepOnlineRules } from '../books/online-booking'
+import { bookOnline, customerAct, earliestOnlineStart, keepOnlineRules, onlineMemberFor } from '../books/online-booking'
 import { openRequestsOf, payRequest } from '../books/payments'
 import { receiptPictureOf } from '../outside/receipt-picture'
 import { refuse } from '../platform/answers'
@@ -14,7 +14,7 @@ import { dateTimeField, mobileField } from '../platform/input'
 import { type CommandContext, command } from '../platform/route'
 import type { Store, Stored } from '../platform/store'
 import { appointments } from '../records/appointments'
-import { customers, NEW_CUSTOMER } from '../records/customers'
+import { type Customer, customers, NEW_CUSTOMER } from '../records/customers'
 import { depositOf, deposits } from '../records/deposits'
 import { orders } from '../records/orders'
 import { type Service, services } from '../records/services'
@@ -33,11 +33,11 @@ const DAYS_SEARCHED = 30
 const orNothingToBook = <T>(value: T | undefined) =>
   value ?? refuse(409, 'NOTHING_TO_BOOK', COMMANDS_COPY.nothingToBook)
 
-function firstFreeStart(store: Store, service: Stored<Service>, now: number) {
+function firstFreeStart(store: Store, customer: Stored<Customer>, service: Stored<Service>, now: number) {
   const earliest = earliestOnlineStart(store, service, now)
   for (let ahead = 1; ahead <= DAYS_SEARCHED; ahead++) {
     const slots = freeSlots(store, service, instantToWireDay(now + ahead * DAY), now)
-    const slot = slots.find(({ startTime }) => startTime >= earliest)
+    const slot = slots.find((one) => one.startTime >= earliest && onlineMemberFor(store, customer, service, one))
     if (slot) return slot.startTime
   }
 }
@@ -60,10 +60,13 @@ function whoBooks({ store, workspace, find, input }: CommandContext<z.output<typ
   const newest = store.list(customers, { workspaceId, isActive: true, onlineBookingBlocked: false }).at(-1)
   if (newest && !input.phone) return newest
 
-  const { phone = STRANGER.phone, firstName = STRANGER.firstName, lastName = STRANGER.lastName } = input
+  const { phone = STRANGER.phone, firstName = STRANGER.firstName } = input
+  const { lastName = input.firstName ? '' : STRANGER.lastName } = input
   const known = store.findUnique(customers, phone, workspaceId)
-  if (known) return find(customers, known.id)
-  return store.put(customers, { ...NEW_CUSTOMER, workspaceId, phone, firstName, lastName })
+  if (known?.deletedAt === null) return known
+  // Her number stays taken, so a deleted customer who comes again is the same one.
+  const customer = known ?? { ...NEW_CUSTOMER, workspaceId, phone, firstName, lastName }
+  return store.put(customers, { ...customer, deletedAt: null })
 }
 
 export const bookOnlineCommand = command(
@@ -78,7 +81,7 @@ export const bookOnlineCommand = command(
     const service = input.serviceId
       ? find(services, input.serviceId)
       : orNothingToBook(store.list(services, { workspaceId: workspace.id, isActive: true, onlineBookable: true })[0])
-    const startTime = input.startTime ?? orNothingToBook(firstFreeStart(store, service, now))
+    const startTime = input.startTime ?? orNothingToBook(firstFreeStart(store, customer, service, now))
 
     const wish = { customer, startTime, lines: [{ service }], notes: input.notes }
     const act = customerAct(store, now, customer)

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { DEFAULT_DEPOSIT_SETTINGS } from '@/features/payments/deposit-settings'
+import { textsAbout } from '../books/customer-texts'
 import { booksClient, IN_A, workspaceId } from '../books/testing'
 import { DAY, HOUR } from '../platform/clock'
+import { deliveries } from '../records/app-devices'
 import { SAMPLE, VISITS } from '../seed/sample'
 import { outcomeOf, testClient, testPlatform } from '../testing'
 import { cancelOnlineCommand, sendReceiptCommand } from './customer-commands'
@@ -42,6 +44,18 @@ test('an open deposit stands in the way of confirming, and a waiting receipt of 
   await platform.control.advance(3 * DAY)
   const { error } = await owner().post(`/orders/${depositToReview.orderId}/quick-complete`)
   expect(error).toMatchObject({ code: 'DEPOSIT_ACTIVE', details: { status: 'under_review' } })
+})
+
+test('the team hears of a receipt, and the customer of no visit that is over', async () => {
+  const { orderId } = awaitingDeposit
+  await platform.control.run(sendReceiptCommand, { orderId })
+  const notices = platform.store.list(deliveries, { type: 'deposit_receipt' })
+  expect(notices.map(({ accountId }) => accountId)).toEqual([SAMPLE.owner.accountId, SAMPLE.admin.accountId])
+
+  await platform.control.advance(4 * DAY)
+  const before = textsAbout(platform.store, orderId)
+  expect((await decide(awaitingDeposit, 'verify', { amount: 190_000 })).data.deposit.status).toBe('paid')
+  expect(textsAbout(platform.store, orderId)).toBe(before)
 })
 
 test('a receipt is verified once, by the owner in person, for an amount that fits', async () => {

@@ -17,6 +17,7 @@ import { textCustomer } from './customer-texts'
 import { applyDeposit, clearDepositForConfirming, unwindMoney } from './deposits'
 import { attachCredit, type CreditChoice, releaseCredit, reprice } from './order-credit'
 import { itemOf, type Line } from './order-items'
+import { offerFreedTime } from './waitlist'
 
 const APPOINTMENTS_COPY = {
   endBeforeStart: 'پایان نوبت باید بعد از شروع آن باشد.',
@@ -120,6 +121,7 @@ export function reschedule(act: Act, appointment: Stored<Appointment>, span: Spa
   // A credit may hold on some weekdays only.
   reprice(act, order)
   if (sendNotif) textCustomer(act, order, 'rescheduled')
+  if (endTime <= appointment.startTime || appointment.endTime <= startTime) offerFreedTime(act, appointment)
   return moved
 }
 
@@ -138,6 +140,7 @@ function cancel(act: Act, appointment: Stored<Appointment>, { cancelReason: give
   const order = store.put(orders, { ...releaseCredit(act, open), orderStatus: 'cancelled', isOpen: false })
   unwindMoney(act, order, cancelReason, appointment.startTime)
   if (sendNotif) textCustomer(act, order, 'cancelled')
+  offerFreedTime(act, appointment)
   if (cancelReason === 'by_business' && appointment.status === 'booked') compensateCancellation(act, appointment)
   return store.put(appointments, { ...appointment, status: 'cancelled', cancelReason })
 }

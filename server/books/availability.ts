@@ -1,15 +1,16 @@
 // Who is free when. Nothing here writes.
 
-import { instantToWire } from '@/core/dates/tehran'
+import { instantToWire, wireToInstant } from '@/core/dates/tehran'
 import { minutesToTime } from '@/core/dates/time-of-day'
 import { rangeMinutes } from '@/features/working-hours/day-ranges'
+import { MINUTE } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'
 import { type Appointment, appointments, byStart } from '../records/appointments'
 import { bookingRulesOf } from '../records/booking-rules'
 import { type Member, members } from '../records/members'
 import { orders } from '../records/orders'
 import { type Service, staffServices } from '../records/services'
-import { withMidnight, workingRangesOf } from '../records/working-hours'
+import { workingRangesOf } from '../records/working-hours'
 
 export type Span = Pick<Appointment, 'startTime' | 'endTime'>
 
@@ -38,9 +39,18 @@ function performersOf(store: Store, { id: serviceId, workspaceId }: Stored<Servi
 
 function worksThrough(store: Store, member: Stored<Member>, { startTime, endTime }: Span) {
   const day = startTime.slice(0, 10)
-  return workingRangesOf(store, member, day)
-    .map(withMidnight)
-    .some((range) => `${day}T${range.startTime}:00` <= startTime && endTime <= `${day}T${range.endTime}:00`)
+  const midnight = wireToInstant(`${day}T00:00`) ?? 0
+  return workingRangesOf(store, member, day).some(
+    (range) =>
+      `${day}T${range.startTime}:00` <= startTime &&
+      endTime <= instantToWire(midnight + rangeMinutes(range.endTime, true) * MINUTE),
+  )
+}
+
+/** Who gives the service, works through the span and has no other visit then. */
+export function freePerformers(store: Store, service: Stored<Service>, span: Span) {
+  const busy = busyStaffIds(store, service.workspaceId, span)
+  return performersOf(store, service).filter((member) => !busy.has(member.id) && worksThrough(store, member, span))
 }
 
 /** The panel may book anybody at any time, so when nobody is free it is still somebody's. */

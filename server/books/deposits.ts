@@ -13,17 +13,19 @@ import { refuse } from '../platform/answers'
 import { MINUTE } from '../platform/clock'
 import { newId } from '../platform/ids'
 import type { Stored } from '../platform/store'
+import { appointmentOf } from '../records/appointments'
 import { depositSettingsOf } from '../records/deposit-settings'
 import { type Deposit, depositOf, deposits, type Proof, proofBlobKey } from '../records/deposits'
 import { type Invoice, invoices, liveInvoiceOf } from '../records/invoices'
 import type { OrderEvent } from '../records/order-histories'
-import { type Order, totalsOf } from '../records/orders'
+import { type Order, orders, totalsOf } from '../records/orders'
 import { depositCardOf } from '../records/payment-methods'
 import { payments } from '../records/payments'
 import { type Act, noteEvent } from './act'
 import { textCustomer } from './customer-texts'
 import { issueInvoice, plainly, putInvoice, withdrawInvoice } from './invoices'
 import { recountInvoice } from './payments'
+import { announceReceipt } from './team-notices'
 
 const VOID_REASONS = { visitCancelled: 'نوبت لغو شد', feeForgiven: 'حق لغو بخشیده شد' }
 
@@ -85,6 +87,7 @@ export function submitProof(act: Act, deposit: Stored<Deposit>, image: { type: s
     isLate: act.now > deposit.dueAt,
     createdAt: act.now,
   }
+  announceReceipt(act, appointmentOf(act.store, act.store.linked(orders, deposit.orderId)))
   return moveDeposit(act, { ...deposit, proofs: [...deposit.proofs, proof] }, 'under_review')
 }
 

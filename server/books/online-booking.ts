@@ -12,6 +12,7 @@ import type { Service } from '../records/services'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
 import { type Booking, book } from './appointments'
+import { freePerformers, type Span } from './availability'
 import { depositTermsOf, requestDeposit } from './deposits'
 import type { Line } from './order-items'
 import { announceOnlineBooking } from './team-notices'
@@ -24,6 +25,7 @@ const ONLINE_COPY = {
   tooFar: 'نوبت‌های این روز هنوز باز نشده است.',
   dayFull: 'نوبت‌های آنلاین این روز پر شده است.',
   tooManyOpen: 'تا نوبت‌های پیش رویتان نگذشته، نوبت تازه نمی‌شود گرفت.',
+  notFree: 'این وقت دیگر خالی نیست. وقت دیگری انتخاب کنید.',
 }
 
 export const customerAct = (store: Store, now: number, customer: Customer): Act => ({
@@ -54,6 +56,14 @@ const endOfLines = (startTime: string, lines: Line[]) =>
 /** A service's own notice holds over the business's. */
 export function earliestOnlineStart(store: Store, { workspaceId, minNoticeMinutes }: Service, now: number) {
   return instantToWire(now + (minNoticeMinutes ?? bookingRulesOf(store, workspaceId).minNoticeMinutes) * MINUTE)
+}
+
+/** The first who is free then and takes online bookings of this customer. */
+export function onlineMemberFor(store: Store, customer: Stored<Customer>, service: Stored<Service>, span: Span) {
+  const { isReturning } = standingOf(store, customer)
+  return freePerformers(store, service, span).find(
+    ({ onlineBookable, onlineAudience }) => onlineBookable && (isReturning || onlineAudience === 'all'),
+  )
 }
 
 type Wish = Pick<Booking, 'customer' | 'startTime' | 'lines' | 'notes'>
@@ -88,6 +98,11 @@ export function bookOnline(act: Act, wish: Wish) {
   const { isReturning, penalty } = standingOf(store, customer)
   if (customer.onlineBookingBlocked || penalty === 'block') refuse(409, 'ONLINE_BOOKING_BLOCKED', ONLINE_COPY.blocked)
 
+  const span = { startTime, endTime: endOfLines(startTime, lines) }
+  const staffed = lines.map((line) => {
+    const member = onlineMemberFor(store, customer, line.service, span)
+    return { ...line, staffId: member?.id ?? refuse(409, 'TIME_NOT_FREE', ONLINE_COPY.notFree) }
+  })
   const price = lines.reduce((sum, { service }) => sum + service.estimatedPrice, 0)
   const terms = depositTermsOf(act, customer.workspaceId, price)
   const needsDeposit = terms && (terms.settings.appliesTo === 'all' || !isReturning || penalty === 'deposit')
@@ -95,7 +110,7 @@ export function bookOnline(act: Act, wish: Wish) {
   const isTrusted = bookingApproval === 'always_auto' || (bookingApproval === 'returning_auto' && isReturning)
   const status = isTrusted && !needsDeposit && penalty !== 'approval' ? 'booked' : 'pending'
 
-  const appointment = book(act, { ...wish, endTime: endOfLines(startTime, lines), status })
+  const appointment = book(act, { ...wish, ...span, lines: staffed, status })
   if (needsDeposit) requestDeposit(act, store.linked(orders, appointment.orderId))
   announceOnlineBooking(act, appointment)
   return appointment

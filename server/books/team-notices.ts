@@ -51,11 +51,9 @@ export function announceAnswer(act: Act, { id, title, filedByMemberId }: Stored<
 }
 
 /** Staff hear only of the visits that they serve. */
-export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>) {
-  const { store } = act
-  const { id, workspaceId, customerId, orderId, status } = appointment
+function visitNotice({ store }: Act, { id, workspaceId, customerId, orderId, startTime }: Stored<Appointment>) {
   const { items } = store.linked(orders, orderId)
-  const start = parseJalaliDateTime(appointment.startTime)
+  const start = parseJalaliDateTime(startTime)
   const day = toPersianDigits(formatPersianDate(start, 'EEEE d MMMM'))
   const team = store
     .list(members, { workspaceId })
@@ -68,7 +66,18 @@ export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>
     url: orderPath(orderId),
     appointmentId: id,
   }
+  return { team, notice }
+}
 
+export function announceReceipt(act: Act, appointment: Stored<Appointment>) {
+  const { team, notice } = visitNotice(act, appointment)
+  notifyMembers(act, team, { ...notice, type: 'deposit_receipt' })
+}
+
+export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>) {
+  const { store } = act
+  const { id, workspaceId, status } = appointment
+  const { team, notice } = visitNotice(act, appointment)
   notifyMembers(act, team, { ...notice, type: status === 'pending' ? 'booking_pending' : 'new_online_booking' })
   const isFirst = store.list(appointments, { workspaceId, isOnline: true }).every((visit) => visit.id === id)
   if (isFirst) notifyMembers(act, team, { ...notice, type: 'first_online_booking' })
