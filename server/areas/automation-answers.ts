@@ -14,6 +14,7 @@ import { type Template, templateOf } from '../records/automation-templates'
 import { type Automation, type AutomationRun, automationRuns, configOf } from '../records/automations'
 import { creditMoves, credits } from '../records/credits'
 import { customers } from '../records/customers'
+import { orders } from '../records/orders'
 import { smsCostOf } from '../records/sms-wallets'
 
 const MONTH = 30 * DAY
@@ -100,11 +101,13 @@ const sumOf = (amounts: (number | null)[]) => amounts.reduce<number>((sum, amoun
 export function creditReport(store: Store, workspaceId: string, now: number): Wire.CreditReport {
   const live = store.list(credits, { workspaceId }).filter(({ status }) => status === 'active' || status === 'held')
   const moves = store.list(creditMoves, { workspaceId }).filter(({ createdAt }) => createdAt > now - MONTH)
-  const uses = moves.filter(({ type }) => type === 'use')
+  const users = new Set(moves.filter(({ type }) => type === 'use').map(({ orderId }) => orderId))
+  // A cancelled visit has given its credit back.
+  const used = [...users].flatMap((id) => store.get(orders, id)?.credit ?? []).filter(({ status }) => status === 'used')
   return {
     activeToman: sumOf(live.map(({ remainingAmount, amount }) => remainingAmount ?? amount)),
-    usedToman30d: sumOf(uses.map(({ amount }) => amount)),
+    usedToman30d: sumOf(used.map(({ discountAmount }) => discountAmount)),
     issuedToman30d: sumOf(moves.filter(({ type }) => type === 'issue').map(({ amount }) => amount)),
-    ordersWithCredit30d: new Set(uses.map(({ orderId }) => orderId)).size,
+    ordersWithCredit30d: used.length,
   }
 }

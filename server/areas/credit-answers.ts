@@ -58,9 +58,9 @@ function moveAnswer(
 
 const balanceOf = (lots: Credit[], now: number) => lots.reduce((sum, lot) => sum + availableOf(lot, now), 0)
 
-/** Vouchers and ledger come newest first. */
+/** Vouchers and ledger come newest first. A wallet that is used up is still one: its ledger tells where the money went. */
 export function customerCreditsAnswer(store: Store, customerId: string, now: number): CustomerCreditsView {
-  const lots = walletLotsOf(store, customerId)
+  const lots = store.list(credits, { customerId, kind: 'wallet' })
   const answersOf = (all: Stored<Credit>[]) => all.map((credit) => creditAnswer(store, credit, now))
   const heldAmount = lots.reduce((sum, lot) => sum + lot.heldAmount, 0)
   return {

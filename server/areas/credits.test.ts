@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CustomerCreditsView } from '@/features/automations/customer-credit'
-import { booksClient, IN_A } from '../books/testing'
+import { booksClient, IN_A, workspaceId } from '../books/testing'
 import { DAY } from '../platform/clock'
 import { CATEGORIES, CREDITS, CUSTOMERS, SERVICES, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
@@ -97,6 +97,18 @@ test('a used credit follows the order while that is open, and the ledger gets th
   await setStatus(visit.id, 'cancelled')
   expect((await view()).wallet).toMatchObject({ availableAmount: 300_000, heldAmount: 0 })
   expect((await order(visit)).invoice).toMatchObject({ status: 'PAID', totalAmount: 250_000, remainingAmount: 0 })
+})
+
+test('a wallet that is used up still shows, and what a cancelled visit gives back was not spent', async () => {
+  const report = async () => (await owner().get(`/workspaces/${workspaceId}/automations/credit-report`)).data
+  const { usedToman30d, ordersWithCredit30d } = await report()
+  await issue({ kind: 'wallet', amount: 300_000 })
+  const { data: visit } = await book({ useWallet: true })
+  await pay((await invoice(visit)).data.invoice.id, 300_000)
+  expect((await view()).wallet).toMatchObject({ availableAmount: 0, heldAmount: 0, lots: [{ status: 'used' }] })
+  expect(await report()).toMatchObject({ usedToman30d: usedToman30d + 300_000 })
+  await setStatus(visit.id, 'cancelled')
+  expect(await report()).toMatchObject({ usedToman30d, ordersWithCredit30d })
 })
 
 test('what was spent of a lot that has expired since comes back with the visit, and expires too', async () => {

@@ -2,16 +2,16 @@ import { describe, expect, test } from 'vitest'
 import { toPersianDigits } from '@/core/digits'
 import type { Invoice } from '@/features/payments/invoice'
 import { booksClient, IN_A } from '../books/testing'
-import { MINUTE } from '../platform/clock'
+import { DAY, MINUTE } from '../platform/clock'
 import { paymentMethods } from '../records/payment-methods'
 import { workspaces } from '../records/workspaces'
-import { BILLS, CUSTOMERS, PAYMENT_METHODS, SAMPLE, VISITS } from '../seed/sample'
+import { BILLS, CUSTOMERS, PAYMENT_METHODS, SAMPLE, SERVICES, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 import { payRequestCommand } from './customer-commands'
 import { settleGatewayCommand } from './gateway'
 
 const platform = testPlatform()
-const { owner, createPayment, start, pay, invoice, readInvoice, order } = booksClient(platform)
+const { owner, book, createPayment, start, pay, invoice, readInvoice, order } = booksClient(platform)
 const { cash, card, gateway, instalments } = PAYMENT_METHODS
 const { invoiceId: unpaid } = BILLS.unpaid
 
@@ -51,6 +51,19 @@ test('a payment counts when it is started, and once', async () => {
     status: 'successful',
     gateway: { refNumber: '4418' },
   })
+})
+
+test('an invoice is dated by its last payment, whatever becomes of its total later', async () => {
+  const { data: visit } = await book()
+  const { id } = (await invoice(visit)).data.invoice
+  await pay(id, 600_000)
+  const { paidAt } = await readInvoice(id)
+  await platform.control.advance(DAY)
+  const items = `/orders/${visit.orderId}/items`
+  const { data: line } = await owner().post(items, { serviceId: SERVICES.manicure.id })
+  expect(await readInvoice(id)).toMatchObject({ status: 'PARTIAL_PAID', paidAt: null })
+  await owner().delete(`${items}/${line.id}`)
+  expect(await readInvoice(id)).toMatchObject({ status: 'PAID', paidAt })
 })
 
 test('what is no longer due is refused, also when the payment was created while it was', async () => {

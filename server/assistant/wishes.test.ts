@@ -2,10 +2,11 @@ import { expect, test } from 'vitest'
 import { VORLI_DEFAULT_PAGE_CHIPS, VORLI_PAGE_CHIPS } from '@/features/assistant/model/built-in-chips'
 import { VORLI_SETUP_STARTER, vorliSetupStepMessage } from '@/features/assistant/vorli-copy'
 import { hasKickoffReply } from '@/features/onboarding/kickoff'
+import { booksClient } from '../books/testing'
 import { MINUTE } from '../platform/clock'
 import { onlinePageOf } from '../records/online-pages'
 import { staffServices } from '../records/services'
-import { SAMPLE } from '../seed/sample'
+import { SAMPLE, VISITS } from '../seed/sample'
 import { testPlatform } from '../testing'
 import { DOUBT_LEAD } from './doubt'
 import { SENTENCES } from './sentences'
@@ -146,6 +147,12 @@ test('a note and a location are saved without approval, and the note is quoted o
   await chat.ask('📍', { location: { ...point, requestId: 'r1', source: 'pin' } })
   expect((await chat.ask('پارکینگ کجاست؟')).text).toContain('پشت ساختمان')
   expect(onlinePageOf(platform.store, SAMPLE.businessA.id)).toMatchObject(point)
+})
+
+test('who has come and not paid owes, also before the visit is closed', async () => {
+  const chat = await chatOf(platform)
+  await booksClient(platform).invoice(VISITS.running)
+  expect((await chat.ask('کدام مشتری‌ها هنوز پرداخت نکرده‌اند؟')).text).toContain('۱٬۲۵۰٬۰۰۰')
 })
 
 const hoursIn = (text: string) =>

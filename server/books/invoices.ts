@@ -1,8 +1,9 @@
 import { isInvoiceVoidable } from '@/features/payments/invoice'
 import { refuse } from '../platform/answers'
-import type { Stored } from '../platform/store'
+import type { Store, Stored } from '../platform/store'
 import { type Invoice, invoices, liveInvoiceOf, nextInvoiceNumber } from '../records/invoices'
 import { type Order, totalsOf } from '../records/orders'
+import { payments } from '../records/payments'
 import type { Act } from './act'
 
 const INVOICES_COPY = {
@@ -18,11 +19,18 @@ type NewInvoice = Amounts &
   Pick<Invoice, 'workspaceId' | 'customerId'> &
   Partial<Pick<Stored<Invoice>, 'id' | 'orderId' | 'kind' | 'issuedFor'>>
 
+type Putting = Invoice & { id?: string; createdAt: number }
+
+/** When the last of its money came: a total that falls to what is paid is no payment. */
+const lastPaidAt = (store: Store, { id = '', createdAt }: Putting) =>
+  Math.max(createdAt, ...store.list(payments, { invoiceId: id, status: 'SUCCESS' }).map(({ paidAt }) => paidAt ?? 0))
+
 /** Stores an invoice with the status that its amounts give it. */
-export function putInvoice({ store, now }: Act, invoice: Invoice & { id?: string; createdAt: number }) {
-  const { status, paidAmount, totalAmount, paidAt } = invoice
+export function putInvoice({ store }: Act, invoice: Putting) {
+  const { status, paidAmount, totalAmount } = invoice
   if (status === 'VOID') return store.put(invoices, invoice)
-  if (paidAmount >= totalAmount) return store.put(invoices, { ...invoice, status: 'PAID', paidAt: paidAt ?? now })
+  if (paidAmount >= totalAmount)
+    return store.put(invoices, { ...invoice, status: 'PAID', paidAt: lastPaidAt(store, invoice) })
   return store.put(invoices, { ...invoice, status: paidAmount > 0 ? 'PARTIAL_PAID' : 'ISSUED', paidAt: null })
 }
 

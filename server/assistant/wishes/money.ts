@@ -87,7 +87,8 @@ function salesAgainstLastMonth(asking: Asking): Reply {
 function debtors(asking: Asking): Reply {
   const { store, workspace } = asking
   // The invoice of a visit that is still to come holds only its deposit.
-  const isDue = (orderId: string | null) => (store.get(orders, orderId)?.orderStatus ?? 'completed') === 'completed'
+  const isDue = (orderId: string | null) =>
+    !['pending', 'booked'].includes(store.get(orders, orderId)?.orderStatus ?? '')
   const open = store
     .list(invoices, { workspaceId: workspace.id })
     .filter((invoice) => invoice.status !== 'VOID' && remainingOf(invoice) > 0 && isDue(invoice.orderId))
