@@ -1,27 +1,9 @@
 // How customers are searched: by the local server, and by the phone app when it has no network.
+import { containsWords } from '@/core/contains-words'
 import { toEnglishDigits } from '@/core/digits'
 import type { Customer } from './customer'
 
 type Matcher = (customer: Pick<Customer, 'firstName' | 'lastName' | 'phone' | 'email'>) => boolean
-
-const LOOK_ALIKES: Record<string, string> = { ي: 'ی', ى: 'ی', ئ: 'ی', ك: 'ک', آ: 'ا', أ: 'ا', إ: 'ا', ة: 'ه' }
-
-/** One spelling for all the ways a name is typed: Arabic keyboards, vowel marks, a space or half-space or neither. */
-function plainSpelling(text: string) {
-  return toEnglishDigits(text)
-    .toLowerCase()
-    .replace(/[يىئكآأإة]/g, (letter) => LOOK_ALIKES[letter] ?? letter)
-    .replace(/[\s\p{Cf}\p{Mn}]/gu, '')
-}
-
-/** Every word is somewhere in the text, in any order. */
-function containsWords(typed: string) {
-  const words = typed.split(/[\s\u200c]+/).map(plainSpelling)
-  return (text: string) => {
-    const plain = plainSpelling(text)
-    return words.every((word) => plain.includes(word))
-  }
-}
 
 /** Any part of a number, with or without the country code. Text that is no number matches nobody. */
 function matchesPhone(typed: string): Matcher {

@@ -4,7 +4,7 @@ import { CUSTOMERS, SAMPLE } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 
 const platform = testPlatform()
-const { regular, deleted, withoutVisits, ofBusinessB } = CUSTOMERS
+const { regular, blocked, deleted, withoutVisits, ofBusinessB } = CUSTOMERS
 const workspaceId = SAMPLE.businessA.id
 const path = `/customers/workspaces/${workspaceId}`
 const staff = () => platform.as(SAMPLE.staff)
@@ -22,6 +22,7 @@ test.each([
   ['1110001', [regular.fullName]],
   ['فاطمه زهرا', ['فاطمه\u200cزهرا میرحسینی اصفهانی']],
   ['ارزو', ['آرزو حیدری']],
+  ['رؤیـا', [blocked.fullName]],
   [deleted.phone, []],
   [ofBusinessB.phone, []],
   ['%', []],

@@ -1,3 +1,4 @@
+import { containsWords } from '@/core/contains-words'
 import { toEnglishDigits } from '@/core/digits'
 import { isMobileNumber } from '@/core/phone'
 import { formatCustomerName } from '../customer'
@@ -33,12 +34,10 @@ export function toImportCandidates(contacts: VCardContact[]): { candidates: Impo
 }
 
 export function searchCandidates(candidates: ImportCandidate[], query: string): ImportCandidate[] {
-  const wanted = inPersianLetters(query).trim().toLowerCase()
-  const digits = toEnglishDigits(wanted).replace(/\D/g, '')
+  const matchesName = containsWords(query)
+  const digits = toEnglishDigits(query).replace(/\D/g, '')
   // A single digit is in nearly every number.
   return candidates.filter(
-    (candidate) =>
-      candidateName(candidate).toLowerCase().includes(wanted) ||
-      (digits.length >= 2 && candidate.phone.includes(digits)),
+    (candidate) => matchesName(candidateName(candidate)) || (digits.length >= 2 && candidate.phone.includes(digits)),
   )
 }

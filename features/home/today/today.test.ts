@@ -1,8 +1,11 @@
+import { renderHook, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
-import { readInstant } from '@/core/dates/tehran'
+import { readInstant, tehranToday } from '@/core/dates/tehran'
 import type { Appointment } from '@/features/calendar/appointment'
+import { fakeServer } from '@/testing/fake-server'
 import { greetingAt } from '../screen/greeting'
 import { asBooked, nowMarkerIndex, timeLeftLabel, todayEntries, todaySales } from './today'
+import { useHomeToday } from './use-home-today'
 
 const at = (time: string) => `1405-08-18T${time}`
 const NOW = readInstant(at('10:30')) ?? 0
@@ -71,4 +74,13 @@ test('the greeting turns at 5, 12, 17 and 20, and needs no name', () => {
     'عصربخیر',
     'شب‌بخیر',
   ])
+})
+
+test('a day of more than 100 visits is counted to its end', async () => {
+  fakeServer().answer('GET /appointments', ({ query }) => ({
+    data: [{ id: `a${query.page}`, startTime: `${tehranToday()}T20:00:00` }],
+    pagination: { totalPages: 4 },
+  }))
+  const { result } = renderHook(() => useHomeToday('w1'))
+  await waitFor(() => expect(result.current.rows.map(({ id }) => id)).toEqual(['a1', 'a2', 'a3', 'a4']))
 })

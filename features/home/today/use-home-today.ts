@@ -1,7 +1,6 @@
 import useSWR from 'swr'
 import { readAhead } from '@/core/api/read-ahead'
 import { instantToWireDay, tehranToday } from '@/core/dates/tehran'
-import { addDaysToJalaliString } from '@/core/dates/wire'
 import { computedFrom } from '@/core/follow-changes'
 import { useNow } from '@/core/use-now'
 import { appointmentDay, withoutRepeats } from '@/features/calendar/appointment'
@@ -13,15 +12,14 @@ computedFrom(NAMED_VISITS, 'home-today')
 
 export const homeTodayKey = (workspaceId: string, day: string) => ['home-today', workspaceId, day] as const
 
-const PAGES = [1, 2]
 const PAGE_SIZE = 50
 
-// Both pages at once: a busy salon would else wait for the first to learn that there is a second.
 const dayReader = readAhead(async (workspaceId, day: string) => {
-  const nextDay = addDaysToJalaliString(day, 1)
-  const pages = await Promise.all(
-    PAGES.map((page) => appointmentsApi.getAppointmentsWithPagination(workspaceId, page, PAGE_SIZE, day, nextDay)),
-  )
+  const pageAt = (page: number) => appointmentsApi.getAppointmentsWithPagination(workspaceId, page, PAGE_SIZE, day, day)
+  // Two at once: a busy salon would else wait for the first to learn that there is a second.
+  const pages = await Promise.all([1, 2].map(pageAt))
+  const lastPage = pages[0]?.pagination?.totalPages ?? 0
+  while (pages.length < lastPage) pages.push(await pageAt(pages.length + 1))
   const visits = withoutRepeats(pages.flatMap(({ appointments }) => appointments))
   return visits.filter((visit) => appointmentDay(visit) === day).map(asBooked)
 })

@@ -33,7 +33,7 @@ interface OrderDayTimelineProps {
 
 /** The strip is only an aid, so a day that cannot be read is an empty one. */
 async function readDay(workspaceId: string, day: string) {
-  const appointments = await appointmentsApi.getAppointments(workspaceId, day, day, '', { maxPages: 2 }).catch(() => [])
+  const appointments = await appointmentsApi.getAppointments(workspaceId, day, day).catch(() => [])
   return appointments.flatMap((appointment) => {
     const staffIds = appointment.services.flatMap(({ staffId }) => staffId || [])
     return toTimelineVisit(appointment, staffIds) ?? []

@@ -1,5 +1,6 @@
 import { Check, Search, Users } from 'lucide-react'
 import { useState } from 'react'
+import { containsWords } from '@/core/contains-words'
 import { toEnglishDigits, toPersianDigits } from '@/core/digits'
 import { MemberAvatar } from '@/features/team/member-avatar'
 import { ownNameOf, type WorkspaceMember, workspaceMemberName } from '@/features/team/workspace-member'
@@ -12,9 +13,10 @@ import { SERVICE_STAFF_COPY } from '../services-copy'
 
 const SEARCH_FROM_MEMBERS = 7
 
-function matches(member: WorkspaceMember, query: string) {
-  const name = (ownNameOf(member) ?? '').toLowerCase()
-  return name.includes(query.toLowerCase()) || (member.phone ?? '').includes(toEnglishDigits(query))
+function matcherOf(query: string) {
+  const matchesName = containsWords(query)
+  return (member: WorkspaceMember) =>
+    matchesName(ownNameOf(member) ?? '') || (member.phone ?? '').includes(toEnglishDigits(query))
 }
 
 interface StaffPickerProps {
@@ -27,7 +29,7 @@ interface StaffPickerProps {
 export function StaffPicker({ members, selectedIds, disabled, onToggle }: StaffPickerProps) {
   const [search, setSearch] = useState('')
   const query = search.trim()
-  const shown = members.filter((member) => matches(member, query))
+  const shown = members.filter(matcherOf(query))
 
   return (
     <div className="flex flex-col gap-3">
