@@ -41,8 +41,8 @@ test('a move onto a taken time warns, survives a failed save, and can be taken b
   await expect.poll(() => toastsOf(page)).toContain('زمان نوبت عوض نشد. دوباره امتحان کنید.')
   await move.click()
   await expect.poll(() => toastsOf(page)).toContain('زمان نوبت عوض شد')
+  await expect.poll(() => addressOf(page)).toBe(`/orders/${VISITS.tomorrow.orderId}/`)
   await page.locator('main').getByText('۱۷:۱۵').first().waitFor()
-  expect(addressOf(page)).toBe(`/orders/${VISITS.tomorrow.orderId}/`)
   expect(stored()).toMatchObject({ startTime: '1405-08-18T16:30:00', endTime: '1405-08-18T17:15:00' })
 
   await button(page, 'برگرداندن').click()

@@ -134,7 +134,7 @@ export async function issueInvoice({ page, write }: Seat) {
   await write({
     sends: ['POST /workspace/:id/invoices'],
     press: () => stepOn(page, 'payment'),
-    again: () => button(page, 'صدور دوباره').click(),
+    again: null,
   })
 }
 
