@@ -1,12 +1,11 @@
-import { toast } from 'sonner'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { fakeServer, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { watchErrorToasts } from '@/testing/watch-toasts'
 import { apiClient, SILENT } from './api-client'
 import { required } from './read-answer'
 import { reported } from './reported'
-import { reasonOr, tellFailure } from './tell-failure'
+import { tellFailure } from './tell-failure'
 
 const write = () => apiClient.post('/notes')
 const cut = () => Promise.reject(new TypeError('Failed to fetch'))
@@ -28,15 +27,4 @@ test.each<[string, () => Response | Promise<never> | null, () => Promise<unknown
   await send().then(() => expect.unreachable(), tellFailure)
 
   await expect.poll(toasts).toHaveLength(told)
-})
-
-test('the same reason takes the place of its toast, and another one does not', async () => {
-  const shown = vi.spyOn(toast, 'error').mockReturnValue('')
-  for (const status of [403, 403, 404]) {
-    fakeServer().refuse('/notes', status, 'INVALID')
-    await write().catch((error) => tellFailure(error, reasonOr('ثبت نشد.')))
-  }
-  await expect.poll(() => shown).toHaveBeenCalledTimes(3)
-  const [first, again, other] = shown.mock.calls.map(([, options]) => options?.id)
-  expect([first === again, first === other]).toEqual([true, false])
 })

@@ -28,6 +28,7 @@ export function tellFailure(error: unknown, words?: FailureWords, toastId?: stri
   takeFailure(error)
   const reason = getErrorMessage(error)
   const title = typeof words === 'function' ? words(error) : (words ?? reason)
-  const hasReason = title === words && reason !== ERROR_COPY.unknown
-  void showErrorToast(title, toastId ?? `failed:${title}`, hasReason ? reason : undefined)
+  const what = typeof words === 'string' ? words : ''
+  const hasReason = what !== '' && reason !== ERROR_COPY.unknown
+  void showErrorToast(title, toastId ?? `failed:${what}`, hasReason ? reason : undefined)
 }
