@@ -91,8 +91,9 @@ export async function sendHttp(request: HttpRequest): Promise<HttpAnswer | null>
     }
   }
 
-  if (method === 'put' || method === 'delete') newestWrites.set(url, request)
-  const mayComeTwice = () => newestWrites.get(url) === request && !exchange.signal.aborted
+  if (method !== 'get') newestWrites.set(url, request)
+  const mayComeTwice = () =>
+    (method === 'put' || method === 'delete') && newestWrites.get(url) === request && !exchange.signal.aborted
 
   try {
     const answer = await ask()
