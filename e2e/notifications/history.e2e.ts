@@ -51,7 +51,9 @@ test('filters apply under the open dialog, go back to the first page and outlast
 test('two filters are removed by two quick taps on the same place', async () => {
   const page = await panel.open(`${PAGE}?status=failed&channel=sms`, PHONE)
   await total(page, '۱')
-  const { x, y, width, height } = (await button(page, /^برداشتن فیلتر/).first().boundingBox())!
+  const { x, y, width, height } = (await button(page, /^برداشتن فیلتر/)
+    .first()
+    .boundingBox())!
   await page.mouse.dblclick(x + width - 24, y + height / 2, { delay: 60 })
   await total(page, '۶۰')
 })
