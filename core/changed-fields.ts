@@ -13,9 +13,3 @@ export function changedSince<Fields extends object>(before: Fields) {
     return Object.fromEntries([...changed].map((field) => [field, now[field]])) as Partial<Fields>
   }
 }
-
-/** Those of the wanted fields that a record does not hold; null when it holds them all. */
-export function fieldsMissing<Fields extends object>(held: Partial<Fields>, wanted: Partial<Fields>) {
-  const missing = Object.entries(wanted).filter(([field, value]) => !sameJson(held[field as keyof Fields], value))
-  return missing.length > 0 ? (Object.fromEntries(missing) as Partial<Fields>) : null
-}

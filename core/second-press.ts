@@ -1,4 +1,8 @@
-/** For what is meant to be pressed several times in a row: a stepper, an arrow that turns pages. */
+/**
+ * For what is meant to be pressed several times in a row: a stepper, an arrow that turns pages, a filter that moves up
+ * into the place of the one just taken off. Not for what removes something stored or typed, which the second half of a
+ * double press would take along unseen.
+ */
 export const PRESSED_IN_A_ROW = { 'data-in-a-row': '' }
 
 /** The shortest is a browser's own click, as a label's on its field, and the longest two presses that are both meant. */

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
-import { fakeServer } from '@/testing/fake-server'
+import { fakeServer, refusal } from '@/testing/fake-server'
 import { apiClient } from './api/api-client'
 import { useLiveRead } from './use-changes'
 
@@ -22,7 +22,8 @@ test.each(['answered', 'lost'])(
     await wait(0)
 
     server.cut('GET /orders/1', { times: 1 })
-    server.cut('GET /v2/auth/me', { times: 3 })
+    server.answer('GET /v2/auth/me', () => refusal(502, 'RESTARTING'), { times: 1 })
+    server.cut('GET /v2/auth/me', { times: 2 })
     await apiClient.patch('/orders/1').catch(() => {})
     await wait(5000)
     expect(result.current.data).toBe('waiting')
@@ -31,3 +32,24 @@ test.each(['answered', 'lost'])(
     expect(server.sent('GET /orders/1')).toHaveLength(3)
   },
 )
+
+test('a read that never gets an answer, while all else does, is given up until the next change', async () => {
+  vi.useFakeTimers()
+  const server = fakeServer()
+  server.answer('/:any/:any', 'stored')
+  renderHook(() => useLiveRead(['orders'], readOrder, '1'))
+  await wait(0)
+
+  server.cut('GET /orders/1')
+  await apiClient.patch('/orders/1')
+  await wait(600_000)
+  const { length } = server.sent('GET /orders/1')
+  await wait(600_000)
+  expect(server.sent('GET /orders/1')).toHaveLength(length)
+
+  server.answer('GET /orders/1', 'stored')
+  server.cut('GET /orders/1', { times: 3 })
+  await apiClient.patch('/orders/1')
+  await wait(60_000)
+  expect(server.sent('GET /orders/1')).toHaveLength(length + 4)
+})

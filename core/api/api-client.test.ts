@@ -209,7 +209,9 @@ test.each([
 type Line = { service: string; price: number }
 const CUT = { service: 'cut', price: 5 }
 
-test.each<[string, tries: [Line, 'stored' | 'lost' | 'refused'][], wanted: Line, outcome: Line | 'earlier']>([
+type Fate = 'stored' | 'lost' | 'refused' | 'put off'
+
+test.each<[string, tries: [Line, Fate][], wanted: Line, outcome: Line | 'earlier']>([
   ['is written where it can be', [[CUT, 'stored']], { ...CUT, price: 6 }, { ...CUT, price: 6 }],
   ['is told where it cannot be', [[CUT, 'stored']], { service: 'dye', price: 9 }, 'earlier'],
   [
@@ -233,6 +235,15 @@ test.each<[string, tries: [Line, 'stored' | 'lost' | 'refused'][], wanted: Line,
     CUT,
     CUT,
   ],
+  [
+    'is no second record when the server was too busy in between',
+    [
+      [CUT, 'stored'],
+      [CUT, 'put off'],
+    ],
+    { ...CUT, price: 6 },
+    { ...CUT, price: 6 },
+  ],
 ])('what is corrected after a lost answer %s', async (_, tries, wanted, outcome) => {
   const records = new Map<string | null, unknown>()
   const store = ({ headers, body }: SentRequest) => {
@@ -255,6 +266,7 @@ test.each<[string, tries: [Line, 'stored' | 'lost' | 'refused'][], wanted: Line,
   for (const [line, fate] of tries) {
     const reply = (request: SentRequest) => {
       if (fate === 'refused') return refusal(409, 'NO')
+      if (fate === 'put off') return refusal(429, 'RATE_LIMITED')
       if (fate === 'stored') store(request)
       return Promise.reject(new TypeError('Failed to fetch'))
     }
@@ -263,6 +275,30 @@ test.each<[string, tries: [Line, 'stored' | 'lost' | 'refused'][], wanted: Line,
   }
   expect(await send(wanted)).toEqual(outcome)
   expect(records.size).toBe(1)
+})
+
+test('a correction whose own answer was lost may be taken back', async () => {
+  const intent = createIntent()
+  let price = 0
+  let lineHolds = false
+  const answered = <Answer>(answer: Answer) => (lineHolds ? answer : Promise.reject(new Error('Lost')))
+  const send = (wanted: number, isCreated = true) => {
+    const create = async () => {
+      price ||= wanted
+      return isCreated ? { price: 5 } : answered({ price: 5 })
+    }
+    const update = async (_: object, change: { price?: number }) => {
+      price = change.price ?? price
+      return answered({ price })
+    }
+    return intent.send({ price: wanted }, create, { valuesOf: (stored) => stored, update }).catch(() => {})
+  }
+  await send(5, false)
+  await send(6)
+  expect(price).toBe(6)
+  lineHolds = true
+  await send(5)
+  expect(price).toBe(5)
 })
 
 test('a PUT or DELETE whose answer was lost is sent again, a POST is not, and a refusal of the second says nothing', async () => {
@@ -278,14 +314,14 @@ test('a PUT or DELETE whose answer was lost is sent again, a POST is not, and a 
   expect((await failureOf(apiClient.put('/credit', {}))).isNetworkError).toBe(true)
 })
 
-test('a lost PUT is not sent again over a newer one', async () => {
-  const answerHeld = holdRequests('PUT /a')
+test.each(['put', 'patch'] as const)('a lost PUT is not sent again over a newer %s', async (method) => {
+  const answerHeld = holdRequests('/a')
   const older = apiClient.put('/a', { isOn: true }).catch(() => 'lost')
-  const newer = apiClient.put('/a', { isOn: false })
-  fakeServer().answer('PUT /a')
+  const newer = apiClient[method]('/a', { isOn: false })
+  fakeServer().answer('/a')
   answerHeld({ isOn: false })
   await newer
   answerHeld({ isOn: true }, new Response('{'))
   expect(await older).toBe('lost')
-  expect(fakeServer().sent('PUT /a')).toHaveLength(2)
+  expect(fakeServer().sent('/a')).toHaveLength(2)
 })

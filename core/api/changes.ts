@@ -18,6 +18,8 @@ export const ANYTHING = ['*']
 /** No read is under way for longer. */
 const READ_WITHIN_MS = 60_000
 const RETRY_MS = { first: 2000, longest: 30_000 }
+/** How often one change is told again: what never answers, while all else does, would be read for ever. */
+const MOST_RETRIES = 8
 
 const changedAt = new Map<string, number>()
 let newestMoment = 0
@@ -26,6 +28,7 @@ let telling: ReturnType<typeof setTimeout> | undefined
 /** Changes whose reads may have been lost with the line, or answered from a phone's old copies. */
 const missed = new Set<string>()
 let retryAfterMs = RETRY_MS.first
+let retriesLeft = MOST_RETRIES
 let retrying: ReturnType<typeof setTimeout> | undefined
 onSignOut(() => {
   missed.clear()
@@ -57,6 +60,12 @@ export function onChange(sources: Sources, follow: (changedAt: number) => void) 
 
 /** Told a little later, so that whoever made the change may first put its answer on screen, or leave the page. */
 export function noteChange(names: readonly string[]) {
+  retryAfterMs = RETRY_MS.first
+  retriesLeft = MOST_RETRIES
+  tell(names)
+}
+
+function tell(names: Iterable<string>) {
   const now = nextMoment()
   for (const name of names) changedAt.set(name, now)
   clearTimeout(telling)
@@ -66,13 +75,20 @@ export function noteChange(names: readonly string[]) {
 /** Other refusals say that what is shown here is out of date, and a lost answer hides whether the write arrived. */
 const changesNothing = (status = 0) => status >= 400 && status < 500 && status !== 404 && status !== 409
 
-/** A server that is away is asked one thing, not all that is on screen. Any answer will do, also a refusal. */
+/** Whether the server is there for all that is on screen. One that is away is asked one thing, where a refusal will do. */
+async function isServerBack() {
+  if (useConnectionStore.getState().status === 'connected') return true
+  const answer = await sendHttp({ method: 'get', url: '/v2/auth/me' })
+  return answer !== null && answer.status < 500
+}
+
 async function tellMissed() {
   retryAfterMs = Math.min(2 * retryAfterMs, RETRY_MS.longest)
-  const answer = await sendHttp({ method: 'get', url: '/v2/auth/me' })
+  const isBack = await isServerBack()
   retrying = undefined
-  if (!answer) return tellMissedLater()
-  noteChange([...missed])
+  if (!isBack) return tellMissedLater()
+  retriesLeft--
+  tell(missed)
   missed.clear()
 }
 
@@ -82,7 +98,7 @@ function tellMissedLater() {
 }
 
 useConnectionStore.subscribe(({ status }) => {
-  if (status !== 'connected') {
+  if (status !== 'connected' && retriesLeft > 0) {
     const since = nextMoment() - READ_WITHIN_MS
     for (const [name, at] of changedAt) if (at > since) missed.add(name)
   }
@@ -93,7 +109,6 @@ useConnectionStore.subscribe(({ status }) => {
 export async function noteWrite<Answer>(path: string, write: () => Promise<Answer>): Promise<Answer> {
   let names = path.split(/[/?]/)
   clearTimeout(telling)
-  retryAfterMs = RETRY_MS.first
   try {
     return await write()
   } catch (error) {

@@ -58,7 +58,7 @@ const newestWrites = new Map<string, HttpRequest>()
  *
  * A PUT or DELETE does no more when it comes twice (RFC 9110, 9.2.2), so an answer that the line has lost is fetched by
  * sending it again. A refusal of the second may come from the first having arrived, and says nothing: the answer stays
- * lost. Only "not found" is true either way. Once a newer one has left for the same address, the older would undo it.
+ * lost. Only "not found" is true either way. Once a newer write has left for the same address, this one would undo it.
  */
 export async function sendHttp(request: HttpRequest): Promise<HttpAnswer | null> {
   const { method, url, params, signal, timeout = REQUEST_TIMEOUT_MS } = request
@@ -91,8 +91,9 @@ export async function sendHttp(request: HttpRequest): Promise<HttpAnswer | null>
     }
   }
 
-  if (method === 'put' || method === 'delete') newestWrites.set(url, request)
-  const mayComeTwice = () => newestWrites.get(url) === request && !exchange.signal.aborted
+  if (method !== 'get') newestWrites.set(url, request)
+  const mayComeTwice = () =>
+    (method === 'put' || method === 'delete') && newestWrites.get(url) === request && !exchange.signal.aborted
 
   try {
     const answer = await ask()

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { changedSince, fieldsMissing } from '../changed-fields'
+import { changedSince } from '../changed-fields'
 import { isAppError } from '../errors/app-error'
 import { sameJson } from '../same-json'
 import { uuid } from '../uuid'
@@ -19,14 +19,20 @@ export function isIdempotencyInProgressError(error: unknown): boolean {
   return isAppError(error) && error.code === 'IDEMPOTENCY_IN_PROGRESS'
 }
 
+/** Whoever shall sign in again, or wait, hears nothing of an earlier try. */
+const ASKED_LATER = [401, 429]
+
 /** The server has said no, and stored nothing. A broken server or a silent one may have stored the write. */
 const isRefusal = (error: unknown) =>
-  isAppError(error) && Math.floor((error.statusCode ?? 0) / 100) === 4 && !isIdempotencyInProgressError(error)
+  isAppError(error) &&
+  Math.floor((error.statusCode ?? 0) / 100) === 4 &&
+  !ASKED_LATER.includes(error.statusCode ?? 0) &&
+  !isIdempotencyInProgressError(error)
 
 /** What a form declares about its record, which an earlier try may have made before the form was corrected. */
 interface Correction<Values, Result> {
   /** The record as the form's values. What it does not tell is left out, and counts as missing. */
-  valuesOf?: (stored: Result) => Partial<Values>
+  valuesOf?: (stored: Result, corrections: Partial<Values>) => Partial<Values> | Promise<Partial<Values>>
   /** Writes the corrections that the record misses. */
   update?: (stored: Result, missing: Partial<Values>) => Promise<Result>
   /** What `update` cannot write. */
@@ -40,15 +46,21 @@ export class EarlierStored extends Error {
   }
 }
 
-function corrected<Values extends object, Result>(
+/** `written` are the fields of an `update` that may have arrived: a repeated answer shows the record from before it. */
+async function corrected<Values extends object, Result>(
   stored: Result,
   corrections: Partial<Values>,
+  written: Set<string>,
   { valuesOf, update, fixed = [] }: Correction<Values, Result>,
 ) {
-  const missing = fieldsMissing<Values>(valuesOf?.(stored) ?? {}, corrections)
-  if (!missing) return stored
-  if (!update || fixed.some((field) => field in missing)) throw new EarlierStored(stored)
-  return update(stored, missing)
+  const held: Partial<Values> = (await valuesOf?.(stored, corrections)) ?? {}
+  const missing = Object.entries(corrections).filter(
+    ([field, value]) => written.has(field) || !sameJson(held[field as keyof Values], value),
+  )
+  if (missing.length === 0) return stored
+  if (!update || missing.some(([field]) => fixed.includes(field as keyof Values))) throw new EarlierStored(stored)
+  for (const [field] of missing) written.add(field)
+  return update(stored, Object.fromEntries(missing) as Partial<Values>)
 }
 
 /**
@@ -65,7 +77,13 @@ function corrected<Values extends object, Result>(
  * `ofMany`: for whoever does one thing after the other, such as a client. Other values are then another thing to do.
  */
 export function createIntent({ ofMany = false } = {}) {
-  let pending: { key: string; first: object; changesIn: (values: object) => object } | null = null
+  const begin = (first: object) => ({
+    key: createIdempotencyKey(),
+    first,
+    changesIn: changedSince(first),
+    written: new Set<string>(),
+  })
+  let pending: ReturnType<typeof begin> | null = null
 
   return {
     async send<Values extends object, Result>(
@@ -74,14 +92,13 @@ export function createIntent({ ofMany = false } = {}) {
       correction: Correction<Values, Result> = {},
     ): Promise<Result> {
       const isOther = ofMany && !sameJson(pending?.first, values)
-      if (!pending || isOther)
-        pending = { key: createIdempotencyKey(), first: values, changesIn: changedSince<object>(values) }
+      if (!pending || isOther) pending = begin(values)
       const sent = pending
       const corrections: Partial<Values> = sent.changesIn(values)
       const isCorrected = Object.keys(corrections).length > 0
       try {
         const stored = await write(sent.key)
-        const result = isCorrected ? await corrected(stored, corrections, correction) : stored
+        const result = isCorrected ? await corrected(stored, corrections, sent.written, correction) : stored
         if (pending === sent) pending = null
         return result
       } catch (error) {

@@ -142,3 +142,24 @@ test('a correction that the stored record can no longer take is told', async () 
   const { items } = panel.store.get(orders, orderId)!
   expect(items.at(-1)).toMatchObject({ serviceId: SERVICES.haircut.id, unitPrice: 650_000 })
 })
+
+test.each([
+  ['cut-before', false],
+  ['cut-after', true],
+] as const)(
+  'a credit taken back after a booking that was %s: an earlier booking is told of: %s',
+  async (fault, isTold) => {
+    const address = `/appointments/new?customerId=${CUSTOMERS.regular.id}&date=1405-09-20&time=10:00`
+    const page = await panel.open(address, PHONE)
+    await fillBooking(page)
+    await button(page, 'پرداخت از کیف اعتبار').click()
+    await panel.control.fault({ method: 'POST', path: '/appointments', do: fault })
+    await pressInVain(page, 'ثبت نوبت')
+    await button(page, 'بدون اعتبار').click()
+    await button(page, 'ثبت نوبت').click()
+    await expect.poll(() => addressOf(page)).toBe('/calendar')
+    expect(await toastsOf(page)).toEqual(isTold ? ['درخواست قبلی‌تان ثبت شده بود'] : [])
+    const [visit] = panel.store.list(appointments, { customerId: CUSTOMERS.regular.id }).slice(-1)
+    expect(Boolean(panel.store.get(orders, visit!.orderId)!.credit)).toBe(isTold)
+  },
+)

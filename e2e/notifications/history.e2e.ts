@@ -48,6 +48,16 @@ test('filters apply under the open dialog, go back to the first page and outlast
   await page.getByRole('dialog').getByText(SAMPLE.businessA.name).waitFor()
 })
 
+test('two filters are removed by two quick taps on the same place', async () => {
+  const page = await panel.open(`${PAGE}?status=failed&channel=sms`, PHONE)
+  await total(page, '۱')
+  const { x, y, width, height } = (await button(page, /^برداشتن فیلتر/)
+    .first()
+    .boundingBox())!
+  await page.mouse.dblclick(x + width - 24, y + height / 2, { delay: 60 })
+  await total(page, '۶۰')
+})
+
 test('a link names its customer, and an empty result offers the way out', async () => {
   const { id, fullName } = CUSTOMERS.withoutVisits
   const page = await panel.open(`${PAGE}?customerId=${id}&channel=sms`)

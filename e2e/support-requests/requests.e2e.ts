@@ -97,6 +97,25 @@ test('a refused or lost request keeps its text and picture, and leaving with the
   await button(page, 'خروج بدون ذخیره').waitFor()
 })
 
+test('what is corrected after a lost request becomes its next message, and only one', async () => {
+  const page = await panel.open('/support/new')
+  const failure = page.locator('[data-slot=alert][data-variant=destructive]')
+  const replies = () => panel.control.requests(`POST ${API}/:id/messages`)
+  await panel.control.fault({ method: 'POST', path: API, do: 'cut-after' })
+  await panel.control.fault({ method: 'POST', path: `${API}/:id/messages`, do: 'cut-after' })
+  await page.getByLabel('توضیح').fill(TEXT)
+  await button(page, 'ثبت درخواست').click()
+  await failure.waitFor()
+  await page.getByLabel('توضیح').fill(`${TEXT}!`)
+  await button(page, 'ثبت درخواست').click()
+  await expect.poll(replies).toHaveLength(1)
+  await failure.waitFor()
+  await button(page, 'ثبت درخواست').click()
+  await page.getByRole('heading', { name: TEXT }).waitFor()
+  await page.getByText(`${TEXT}!`, { exact: true }).waitFor()
+  expect(await replies()).toHaveLength(1)
+})
+
 test("the team's answer is unread until it is opened, and a request closed meanwhile is rated", async () => {
   const page = await panel.open('/tools', PHONE)
   await button(page, 'پشتیبانی').tap()

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
-import { addressOf, setUpPanel } from '../support/panel'
+import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
 const LIST = '/settings/workspace-users'
@@ -72,4 +72,27 @@ test('a wrong or known number stays in the field, and leaving with it asks first
   await page.getByRole('button', { name: 'انصراف' }).click()
   await page.getByRole('dialog').locator('[data-variant=destructive]').click()
   await expect.poll(() => addressOf(page)).toBe(LIST)
+})
+
+test.each([
+  ['cut-before', '09120000092', []],
+  ['cut-after', '09120000091', ['درخواست قبلی‌تان ثبت شده بود']],
+] as const)('of a number that is corrected after a request was %s, only %s is let in', async (fault, phone, toasts) => {
+  const page = await panel.open(`${LIST}/new`, PHONE)
+  const field = page.getByLabel('شمارهٔ موبایل همکار')
+  await panel.control.fault({ method: 'POST', path: USERS, do: fault })
+  await field.fill('09120000091')
+  await field.press('Enter')
+  await page.locator('[data-slot=field-error]').waitFor()
+  await field.fill('09120000092')
+  await field.press('Enter')
+  await expect.poll(() => addressOf(page)).toBe(LIST)
+  await expect
+    .poll(() =>
+      rowsOf(page)
+        .getByText(/0912000009/)
+        .allInnerTexts(),
+    )
+    .toEqual([phone])
+  expect(await toastsOf(page)).toEqual(toasts)
 })

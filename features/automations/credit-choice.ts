@@ -1,4 +1,4 @@
-import type { CreditAttachBody, CreditOptions } from './customer-credit'
+import type { CreditAttachBody, CreditOptions, CustomerCreditsView } from './customer-credit'
 
 /** `NO_CREDIT`, `WALLET_CREDIT` or the id of a voucher. */
 export type CreditChoice = string
@@ -25,3 +25,10 @@ export function getChoiceBody(choice: CreditChoice): CreditAttachBody | null {
 
 export const getBodyChoice = ({ useWallet, creditId }: { useWallet?: true; creditId?: string }): CreditChoice =>
   useWallet ? WALLET_CREDIT : (creditId ?? NO_CREDIT)
+
+/** What the customer's ledger says was put aside for an order. */
+export function getHeldChoice({ transactions }: Pick<CustomerCreditsView, 'transactions'>, orderId: string) {
+  const hold = transactions.find(({ type, order }) => type === 'hold' && order?.id === orderId)
+  if (!hold) return NO_CREDIT
+  return hold.credit ? hold.credit.id : WALLET_CREDIT
+}

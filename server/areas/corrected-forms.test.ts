@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { createIntent } from '@/core/api/idempotency'
+import { getHeldChoice, NO_CREDIT, WALLET_CREDIT } from '@/features/automations/credit-choice'
 import {
   ISSUE_CREDIT_DEFAULTS,
   type IssueCreditValues,
@@ -9,7 +10,12 @@ import {
 import { mapApiAppointmentToStore } from '@/features/calendar/appointment'
 import { toCreateBody, visitOf } from '@/features/calendar/booking/booking-draft'
 import { draftOf, lineOf } from '@/features/orders/items/item-draft'
-import { draftOfInvoice, invoiceBodyOf } from '@/features/payments/new-invoice/invoice-draft'
+import {
+  draftOfInvoice,
+  type InvoiceDraft,
+  invoiceBodyOf,
+  invoiceTermsOf,
+} from '@/features/payments/new-invoice/invoice-draft'
 import { booksClient, IN_A, workspaceId } from '../books/testing'
 import { CATEGORIES, CUSTOMERS, SERVICES, TEAM, VISITS } from '../seed/sample'
 import { type TestAnswer, testPlatform } from '../testing'
@@ -18,8 +24,9 @@ const platform = testPlatform()
 const { owner } = booksClient(platform)
 const { haircut, manicure } = SERVICES
 const customerId = CUSTOMERS.withoutVisits.id
+const CREDITS = `${IN_A}/customers/${customerId}/credits`
 
-type ValuesOf = (data: TestAnswer['data']) => object
+type ValuesOf = (data: TestAnswer['data']) => object | Promise<object>
 
 /** The first try never arrives, so that the record holds what was corrected. Rejects unless the form finds it there. */
 async function correct(before: object, after: object, valuesOf: ValuesOf, path: string, body = after) {
@@ -33,7 +40,7 @@ async function correct(before: object, after: object, valuesOf: ValuesOf, path: 
   await intent.send(after, write, { valuesOf })
 }
 
-function correctBooking(staffId: string) {
+async function correctBooking(staffId: string, credit = NO_CREDIT) {
   const body = toCreateBody({
     customerId,
     startTime: '1405-08-20T19:00:00',
@@ -41,14 +48,27 @@ function correctBooking(staffId: string) {
     notes: 'دیر می‌رسد ',
     services: [{ serviceId: haircut.id, staffId, price: 650_500, duration: 90, notes: 'رنگ تیره ' }],
     sendNotif: false,
+    credit,
   })
-  return correct(
-    {},
-    visitOf(body, body),
-    (data) => visitOf(mapApiAppointmentToStore(data), body),
-    '/appointments',
-    body,
-  )
+  const valuesOf: ValuesOf = async (data) => {
+    const view = (await owner().get(CREDITS)).data
+    return { ...visitOf(mapApiAppointmentToStore(data), body), credit: getHeldChoice(view, data.orderId) }
+  }
+  return correct({}, { ...visitOf(body, body), credit }, valuesOf, '/appointments', body)
+}
+
+async function correctBookingWith(credit: object, choice?: string) {
+  const { data } = await owner().post(CREDITS, { title: 'هدیه', amount: 50_000, ...credit })
+  return correctBooking('', choice ?? data.credit.id)
+}
+
+const NO_CONDITIONS = {
+  allowedWeekdays: [],
+  requiredServiceId: '',
+  requiredCategoryId: '',
+  minOrderAmount: 0,
+  expiresAt: null,
+  description: '',
 }
 
 function correctCredit(values: Partial<IssueCreditValues>) {
@@ -64,7 +84,7 @@ function correctCredit(values: Partial<IssueCreditValues>) {
   const body = toIssueBody({ ...ISSUE_CREDIT_DEFAULTS, ...conditions, ...values }, names)
   const untitled = { ...body, title: null }
   const before = { title: null, internalNote: null }
-  return correct(before, untitled, ({ credit }) => termsOf(credit), `${IN_A}/customers/${customerId}/credits`, body)
+  return correct(before, untitled, ({ credit }) => termsOf(credit), CREDITS, body)
 }
 
 function correctLine() {
@@ -72,22 +92,29 @@ function correctLine() {
   return correct({}, line, draftOf, `/orders/${VISITS.running.orderId}/items`)
 }
 
-async function correctInvoice() {
+async function correctInvoice(amounts: Omit<InvoiceDraft, 'customerId'>) {
   const { customer } = (await owner().get(`/customers/workspaces/${workspaceId}/${customerId}`)).data
-  const amounts = { totalAmount: 90_000, subtotalAmount: 100_000, discountAmount: 20_000, taxAmount: 10_000 }
-  const valuesOf: ValuesOf = ({ invoice }) => invoiceBodyOf(draftOfInvoice(invoice, customer))
-  return correct({}, invoiceBodyOf({ customerId, ...amounts }), valuesOf, `${IN_A}/invoices`)
+  const valuesOf: ValuesOf = ({ invoice }) => invoiceTermsOf(draftOfInvoice(invoice, customer))
+  const draft = { customerId, ...amounts }
+  return correct({}, invoiceTermsOf(draft), valuesOf, `${IN_A}/invoices`, invoiceBodyOf(draft))
 }
 
 test.each([
   ['a booking with whoever is free', () => correctBooking('')],
   ['a booking with one member', () => correctBooking(TEAM.shirin.memberId)],
+  ['a booking with a voucher', () => correctBookingWith({ kind: 'voucher' })],
+  ['a booking paid from the wallet', () => correctBookingWith({ kind: 'wallet' }, WALLET_CREDIT)],
   ['a percentage', () => correctCredit({ valueType: 'percentage', percentage: 20, hasCap: true, maxDiscount: 90_000 })],
+  ['a credit without any condition', () => correctCredit({ ...NO_CONDITIONS, amount: 5000 })],
   [
     'an amount off a service',
     () => correctCredit({ amount: 5000, applyTarget: 'service', applyServiceId: manicure.id }),
   ],
   ['an amount in the wallet', () => correctCredit({ kind: 'wallet', amount: 5000 })],
   ['a line of an order', correctLine],
-  ['an invoice', correctInvoice],
+  [
+    'an invoice',
+    () => correctInvoice({ totalAmount: 90_000, subtotalAmount: 100_000, discountAmount: 20_000, taxAmount: 10_000 }),
+  ],
+  ['an invoice without its subtotal', () => correctInvoice({ totalAmount: 90_000, discountAmount: 20_000 })],
 ])('%s that was corrected after a lost try is not taken for an earlier one', (_, send) => send())

@@ -4,7 +4,8 @@ import { readJalaliDateTime } from '@/core/dates/wire'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useRedo } from '@/device/redo'
-import { NO_CREDIT } from '@/features/automations/credit-choice'
+import { getHeldChoice, NO_CREDIT } from '@/features/automations/credit-choice'
+import { customerCreditsApi } from '@/features/automations/customer-credits-api'
 import { customerConflictOf } from '@/features/customers/customer'
 import { useCustomersStore } from '@/features/customers/customers-store'
 import { useOwnStaffId } from '@/features/services/use-own-staff-id'
@@ -16,7 +17,7 @@ import { FlowPage } from '@/shell/base/flow-page'
 import { previousRoute } from '@/shell/base/route-history'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useFormPage } from '@/shell/base/use-form-page'
-import type { AppointmentCreateBody } from '../appointment'
+import type { Appointment, AppointmentCreateBody } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
 import { useAppointmentsStore } from '../appointments-store'
 import { isWithAnyOf } from '../loading/staff-choice'
@@ -86,6 +87,9 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
   async function createAppointment(values: AppointmentFormValues) {
     const body = toCreateBody(values)
     const { startTime, endTime, notes, sendNotif } = body
+    /** The visit does not tell its credit. */
+    const heldCredit = async ({ customerId, orderId }: Appointment) =>
+      getHeldChoice(await customerCreditsApi.getCustomerCredits(workspaceId, customerId), orderId)
     const booked = await intent.send(
       { ...visitOf(body, body), credit: values.credit ?? NO_CREDIT },
       async (idempotencyKey) => {
@@ -95,7 +99,10 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
         return booked
       },
       {
-        valuesOf: (booked) => visitOf(booked, body),
+        valuesOf: async (booked, { credit }) => ({
+          ...visitOf(booked, body),
+          credit: credit === undefined || !booked.orderId ? credit : await heldCredit(booked),
+        }),
         update: ({ id }) =>
           appointmentsApi.updateAppointment(workspaceId, id, { startTime, endTime, notes, sendNotif }),
         fixed: ['customerId', 'services', 'credit'],

@@ -1,4 +1,5 @@
 import { Bell, RefreshCw, X } from 'lucide-react'
+import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
@@ -42,6 +43,7 @@ function History() {
         <LogFilterDialog filters={filters} seenChannels={seenChannels} onChange={setFilters} />
         {chips.map(({ key, label, removal }) => (
           <Button
+            {...PRESSED_IN_A_ROW}
             key={key}
             variant="tonal"
             className="max-w-full text-sm"

@@ -33,6 +33,13 @@ export function invoiceBodyOf(draft: InvoiceDraft): InvoiceCreateBody {
   }
 }
 
+/** What can be read both in a draft and in its invoice, for which the server works out a subtotal that was left out. */
+export function invoiceTermsOf(draft: InvoiceDraft) {
+  const { customerId, totalAmount, subtotalAmount, discountAmount = 0, taxAmount = 0 } = draft
+  const subtotal = subtotalAmount || totalAmount + discountAmount - taxAmount
+  return { customerId, totalAmount, subtotalAmount: subtotal, discountAmount, taxAmount }
+}
+
 /** An invoice names its customer, and no id: nobody but the `asked` one can be recognised. */
 export function draftOfInvoice({ customer, ...amounts }: Invoice, asked: Customer | null): InvoiceDraft {
   const isAsked = customer?.firstName === asked?.firstName && customer?.lastName === asked?.lastName

@@ -17,7 +17,7 @@ import { INVOICES_PATH, invoicePath } from '../invoice-paths'
 import { invoicesApi } from '../invoices-api'
 import { INVOICES_COPY } from '../invoices-copy'
 import { CustomerPicker } from './customer-picker'
-import { draftErrorsOf, draftOfInvoice, type InvoiceDraft, invoiceBodyOf } from './invoice-draft'
+import { draftErrorsOf, draftOfInvoice, type InvoiceDraft, invoiceBodyOf, invoiceTermsOf } from './invoice-draft'
 import { NEW_INVOICE_COPY } from './new-invoice-copy'
 
 type Amounts = Omit<InvoiceDraft, 'customerId'>
@@ -45,12 +45,11 @@ function NewInvoiceForm({ workspaceId }: { workspaceId: string }) {
     event.preventDefault()
     if (!passes(event.currentTarget)) return
 
-    const body = invoiceBodyOf(draft)
     void save(async () => {
       const invoice = await intent.send(
-        body,
-        (idempotencyKey) => invoicesApi.createInvoice(workspaceId, body, { idempotencyKey }),
-        { valuesOf: (issued) => invoiceBodyOf(draftOfInvoice(issued, customer)) },
+        invoiceTermsOf(draft),
+        (idempotencyKey) => invoicesApi.createInvoice(workspaceId, invoiceBodyOf(draft), { idempotencyKey }),
+        { valuesOf: (issued) => invoiceTermsOf(draftOfInvoice(issued, customer)) },
       )
       toast.success(NEW_INVOICE_COPY.issued)
       return invoice

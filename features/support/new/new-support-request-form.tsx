@@ -61,8 +61,10 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
         (key) => supportTicketsApi.create(workspaceId, { ...asked, source: query.source, context }, key),
         // What was corrected after a lost answer is the next message of the request that was filed.
         {
-          update: async (filed) =>
-            isAsked(filed, asked) ? filed : supportTicketsApi.reply(workspaceId, filed.id, asked),
+          async update({ id }) {
+            const filed = await supportTicketsApi.get(workspaceId, id)
+            return isAsked(filed, asked) ? filed : supportTicketsApi.reply(workspaceId, id, asked)
+          },
         },
       )
       if (context.appLog) void clearCrashLog()

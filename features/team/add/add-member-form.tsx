@@ -12,12 +12,15 @@ import { ADD_MEMBER_COPY, TEAM_COPY } from '../team-copy'
 import { TEAM_PATH } from '../team-paths'
 import { workspaceMembersApi } from '../workspace-members-api'
 
+const isMember = async (workspaceId: string, phone: string) =>
+  (await workspaceMembersApi.getWorkspaceUsers(workspaceId)).some((member) => member.phone === phone)
+
 export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
   const router = useRouter()
   const input = useRef<HTMLInputElement>(null)
   const [text, setText] = useState('')
   const phone = toEnglishDigits(text.trim())
-  const intent = useIntent({ ofMany: true })
+  const intent = useIntent()
   const { busy, failure, setFailure, save, leave, sheet } = useFormPage({
     isDirty: phone !== '',
     exit: () => router.replace(TEAM_PATH),
@@ -33,7 +36,11 @@ export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
     event.preventDefault()
     const fault = phone ? phoneSchema(phone) : ADD_MEMBER_COPY.phoneMissing
     if (fault) return setFailure(fault)
-    void save(() => intent.send({ phone }, (key) => workspaceMembersApi.addWorkspaceUser(workspaceId, { phone }, key)))
+    void save(() =>
+      intent.send({ phone }, (key) => workspaceMembersApi.addWorkspaceUser(workspaceId, { phone }, key), {
+        valuesOf: async () => ((await isMember(workspaceId, phone)) ? { phone } : {}),
+      }),
+    )
   }
 
   return (
