@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { SERVICES } from '@/server/seed/sample'
+import { SAMPLE, SERVICES } from '@/server/seed/sample'
 import { cardOf } from '../services/locators'
 import { button } from '../support/controls'
 import { setUpPanel } from '../support/panel'
@@ -13,4 +13,16 @@ test('after a deletion by keyboard the focus is on the neighbour, not at the top
   await button(page, 'حذف خدمت').press('Enter')
   await cardOf(page, SERVICES.faceMassage).waitFor({ state: 'detached' })
   await expect.poll(() => page.locator('main li :focus').count()).toBe(1)
+})
+
+test('after one without a question too, on the page and in a sheet', async () => {
+  const page = await panel.open('/settings/working-hours/day?d=5')
+  await button(page, 'حذف').first().press('Enter')
+  await expect.poll(() => page.locator('main [role=combobox]:focus').count()).toBe(1)
+
+  await page.goto(`/settings/workspace-users/member?id=${SAMPLE.staff.memberId}`)
+  await button(page, /^پنج‌شنبه/).click()
+  await page.getByRole('radio', { name: 'ساعت دیگر' }).click()
+  await button(page, 'حذف بازهٔ ۱').press('Enter')
+  await expect.poll(() => page.getByRole('dialog').locator('button:focus').count()).toBe(1)
 })

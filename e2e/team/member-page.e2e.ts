@@ -22,6 +22,8 @@ test('a colleague who was just added has a page, although the members were read 
   await page.getByRole('button', { name: 'افزودن همکار' }).click()
   await page.getByRole('link', { name: '09351234567' }).click()
   await page.locator('[data-slot=profile-header]').getByText('بدون نام').waitFor()
+  await page.getByRole('button', { name: 'حذف همکار' }).click()
+  await page.getByRole('dialog', { name: '۰۹۳۵۱۲۳۴۵۶۷ از مجموعه حذف شود؟' }).waitFor()
 })
 
 test.each([

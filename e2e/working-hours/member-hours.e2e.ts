@@ -37,6 +37,10 @@ test.each([PHONE, DESKTOP])(
     ])
     expect(await leave(page).getByRole('link').getAttribute('href')).toMatch(/^\/calendar\?appointmentId=./)
     expect(await seriousFindings(page)).toEqual([])
+
+    await button(page, /^برداشتن مرخصی/).click()
+    await page.getByText('مرخصی‌ای در پیش نیست.').waitFor()
+    expect(await leave(page).getByRole('link').count(), 'visits to be moved for no leave').toBe(0)
   },
 )
 

@@ -20,7 +20,7 @@ export interface WorkspaceMember {
 /** Somebody who takes appointments: the owner or a staff member, never an admin. */
 export interface ActiveMember {
   id: string
-  /** The number while there is no name, or two new colleagues could not be told apart where one is chosen. */
+  /** As `nameOrNumberOf` gives it. */
   name: string
   role: WorkspaceRole
 }
@@ -36,6 +36,10 @@ export function ownNameOf({ fullName, firstName, lastName }: Named): string {
 
 export const workspaceMemberName = (member: Named): string => ownNameOf(member) || MEMBER_NAME_COPY.unnamed
 
+/** The number while there is no name, for where two new colleagues could else not be told apart. */
+export const nameOrNumberOf = (member: WorkspaceMember): string =>
+  ownNameOf(member) || toPersianDigits(member.phone ?? '') || MEMBER_NAME_COPY.unnamed
+
 /** Admins take no appointments, so they have no hours and no page. */
 export const hasMemberPage = ({ role }: WorkspaceMember) => role !== 'admin'
 
@@ -47,8 +51,5 @@ export function mayManageMember(member: WorkspaceMember, viewer: { id: string | 
 export function activeMembersOf(members: WorkspaceMember[]): ActiveMember[] {
   return members
     .filter(({ role }) => role === 'owner' || role === 'staff')
-    .map((member) => {
-      const name = ownNameOf(member) || toPersianDigits(member.phone ?? '') || MEMBER_NAME_COPY.unnamed
-      return { id: member.id, name, role: member.role }
-    })
+    .map((member) => ({ id: member.id, name: nameOrNumberOf(member), role: member.role }))
 }

@@ -1,6 +1,8 @@
 import { useState } from 'react'
 import { withIdempotencyKey } from '@/core/api/idempotency'
 import { tellFailure } from '@/core/api/tell-failure'
+import { isSameDay } from '@/core/dates/days'
+import { parseServerDay } from '@/core/dates/server-dates'
 import { toast } from '@/kit/feedback/toast'
 import type { ClosureGroup } from './closures'
 import { formatRange } from './day-ranges'
@@ -53,6 +55,12 @@ function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
     return outcome
   }
 
+  /** Not once the leave has been taken back. */
+  function isInLeave({ startTime }: LeaveConflict) {
+    const visitDay = parseServerDay(startTime)
+    return !visitDay || leave.entries.some(({ day }) => isSameDay(day, visitDay))
+  }
+
   async function remove(group: ClosureGroup) {
     const { failure } = await leave.remove(group)
     if (failure) tellFailure(failure, LEAVE_COPY.notRemoved)
@@ -70,7 +78,7 @@ function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
         onRecord={record}
         onClose={() => setAdding(false)}
       />
-      <LeaveConflictList conflicts={conflicts} />
+      <LeaveConflictList conflicts={leave.groups ? conflicts.filter(isInLeave) : conflicts} />
       <ClosureList
         closures={leave}
         copy={LEAVE_COPY}

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
 
-const CONTROLS = 'a[href], button:not(:disabled), input:not(:disabled), textarea:not(:disabled), [tabindex="0"]'
+const CONTROLS = ':is(a[href], button:not(:disabled), input:not(:disabled), textarea:not(:disabled), [tabindex="0"])'
 
 /** A removed row may leave the page before its sheet has closed, or with the list's next answer. */
 const REMOVAL_PATIENCE_MS = 5000
@@ -19,37 +19,50 @@ function startOfPage() {
   return page
 }
 
+/** Those that follow a control come first, then those before it. */
+function neighboursIn(around: Element | null | undefined, control: Element | null) {
+  const controls = [...(around?.querySelectorAll<HTMLElement>(`${CONTROLS}:not([tabindex="-1"])`) ?? [])]
+  const place = controls.indexOf(control as HTMLElement)
+  return [...controls.slice(place + 1), ...controls.slice(0, Math.max(0, place)).reverse()]
+}
+
 /**
- * What a sheet removes often holds the button that opened it, and the focus would fall back to the top of the document.
- * It goes to the control that followed in the list, else to the one before, else to the beginning of the page's content.
+ * Call it before an action that takes away the control it was started from: the focus would fall back to the top of the
+ * document or of the sheet. It goes to the control that followed in the list, else to the one before, else to one near the
+ * list, else to the beginning of the page's content. Returns that place, for after the removal.
  */
+export function keepFocusNear(control: Element | null) {
+  const sheet = control?.closest('[role=dialog]')
+  const neighbours = [control?.closest(LISTS), sheet ?? control?.closest('main')].flatMap((around) =>
+    neighboursIn(around, control),
+  )
+  const nextPlace = () => neighbours.find((other) => other.isConnected) ?? startOfPage()
+
+  const removals = new MutationObserver(() => {
+    const hasFallenBack = [document.body, sheet].includes(document.activeElement ?? document.body)
+    if (control?.isConnected !== false || !hasFallenBack) return
+    removals.disconnect()
+    nextPlace()?.focus({ preventScroll: true })
+  })
+  removals.observe(document.body, { childList: true, subtree: true })
+  setTimeout(() => removals.disconnect(), REMOVAL_PATIENCE_MS)
+  return nextPlace
+}
+
+/** `keepFocusNear` for the button that has opened a sheet, whose action may take it away. */
 export function useFocusAfterRemoval(open: boolean) {
   const opener = useRef<Element | null>(null)
-  const neighbours = useRef<HTMLElement[]>([])
+  const nextPlace = useRef(startOfPage)
   useLayoutEffect(() => {
     if (open) opener.current = openerOf(document.activeElement)
   }, [open])
 
-  const isOpenerGone = () => opener.current?.isConnected === false
-  const nextPlace = () => neighbours.current.find((control) => control.isConnected) ?? startOfPage()
-
   return {
     /** Call it before the action. */
     notePlace() {
-      const around = opener.current?.closest(LISTS) ?? opener.current?.closest('main')
-      const controls = [...(around?.querySelectorAll<HTMLElement>(CONTROLS) ?? [])]
-      const place = controls.indexOf(opener.current as HTMLElement)
-      neighbours.current = [...controls.slice(place + 1), ...controls.slice(0, Math.max(0, place)).reverse()]
-
-      const removals = new MutationObserver(() => {
-        if (!isOpenerGone() || document.activeElement !== document.body) return
-        removals.disconnect()
-        nextPlace()?.focus({ preventScroll: true })
-      })
-      removals.observe(document.body, { childList: true, subtree: true })
-      setTimeout(() => removals.disconnect(), REMOVAL_PATIENCE_MS)
+      nextPlace.current = keepFocusNear(opener.current)
     },
     /** For the sheet's property of this name. */
-    finalFocus: () => (isOpenerGone() && nextPlace()) || true,
+    finalFocus: () => (opener.current?.isConnected === false && nextPlace.current()) || true,
   }
 }

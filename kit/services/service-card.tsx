@@ -58,7 +58,7 @@ export function ServiceCard({
           {badge}
         </span>
       )}
-      <span className="flex w-full items-baseline justify-between gap-3 font-semibold text-sm">
+      <span className="flex w-full items-baseline justify-between gap-x-3 font-semibold text-sm large-text:flex-wrap">
         <span dir="auto" className="min-w-0">
           {name}
         </span>

@@ -6,7 +6,7 @@ import { NamedSentence } from '@/kit/format/named-sentence'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
 import { afterSheetClosed } from '@/kit/overlays/overlay-history'
 import { MEMBER_COPY } from '../team-copy'
-import { type WorkspaceMember, workspaceMemberName } from '../workspace-member'
+import { nameOrNumberOf, type WorkspaceMember } from '../workspace-member'
 import { changeWorkspaceMembers } from '../workspace-member-keys'
 import { workspaceMembersApi } from '../workspace-members-api'
 
@@ -44,7 +44,7 @@ export function RemoveMemberButton({ workspaceId, member, onRemoved }: RemoveMem
         destructive
         open={asking}
         onOpenChange={setAsking}
-        title={<NamedSentence sentence={MEMBER_COPY.removeTitle} name={workspaceMemberName(member)} />}
+        title={<NamedSentence sentence={MEMBER_COPY.removeTitle} name={nameOrNumberOf(member)} />}
         description={MEMBER_COPY.removeDescription}
         confirmLabel={MEMBER_COPY.remove}
         onConfirm={remove}

@@ -1,6 +1,7 @@
 import { Plus, Trash2, TriangleAlert } from 'lucide-react'
 import { Button } from '@/kit/actions/button'
 import { FieldDescription } from '@/kit/forms/field'
+import { keepFocusNear } from '@/kit/overlays/use-focus-after-removal'
 import { nextRange, reachesOutsideSalon } from '../day-ranges'
 import { TimeField } from '../parts/time-field'
 import type { DayRange } from '../working-hours'
@@ -37,7 +38,10 @@ export function OwnRangesFields({ ranges, salonRanges, onChange, disabled }: Own
               size="icon"
               className="-ms-1 mb-0.5 text-ink-2"
               aria-label={MEMBER_WEEK_COPY.removeRange(index + 1)}
-              onClick={() => onChange(ranges.filter((_, other) => other !== index))}
+              onClick={(event) => {
+                keepFocusNear(event.currentTarget)
+                onChange(ranges.filter((_, other) => other !== index))
+              }}
               disabled={disabled}
             >
               <Trash2 />

@@ -30,6 +30,8 @@ function edited(draft: DayDraft, edits: string): DayDraft {
 test.each([
   ['nothing was changed', 'a09-13', 'a09-12 b14-18', '', ''],
   ['a colleague has changed another range', 'a09-12 b14-18', 'a09-13 b14-18', '1=14-20', 'b=14-20'],
+  ['each of two people has moved one end', 'a09-13', 'a10-13', '0=09-12', 'a=10-12'],
+  ['the two ends would cross, so the form holds', 'a09-13', 'a12-13', '0=09-11', 'a=09-11'],
   ['a colleague has added a range', 'a09-13', 'a09-13 b16-18', '0=10-13', 'a=10-13'],
   ['the two overlap, so the form holds', 'a09-13', 'a09-13 b12-18', '0=09-14', 'a=09-14 -b'],
   ['a colleague has closed the day', 'a09-13', '-a09-13', '0=10-13', 'a=10-13'],

@@ -1,9 +1,9 @@
 import { SILENT } from '@/core/api/api-client'
 import { orAsStored } from '@/core/lost-answers'
-import { hasTimesOf, overlap } from '../day-ranges'
+import { hasTimesOf } from '../day-ranges'
 import type { WorkingHoursRange } from '../working-hours'
 import { workingHoursApi } from '../working-hours-api'
-import type { DayDraft, EditedRange } from './day-draft'
+import { type DayDraft, type EditedRange, rangeErrors } from './day-draft'
 import { openingKind, readOpeningRows } from './opening-rows'
 
 /** What is still to be written. Rows go last: a save that breaks off leaves a day too long rather than closed. */
@@ -12,6 +12,8 @@ export interface DayPlan {
   creations: EditedRange[]
   removals: WorkingHoursRange[]
 }
+
+const ENDS = ['startTime', 'endTime'] as const
 
 const isDone = ({ updates, creations, removals }: DayPlan) => updates.length + creations.length + removals.length === 0
 
@@ -22,29 +24,37 @@ const isDone = ({ updates, creations, removals }: DayPlan) => updates.length + c
  */
 export function createDayPlanner(loaded: readonly WorkingHoursRange[]) {
   const loadedById = new Map(loaded.map((row) => [row.id, row]))
-  const touchedIds = new Set<string>()
+  /** The ends of loaded ranges that this form has moved, also if it has moved them back since. */
+  const touched = new Set<string>()
   const written: EditedRange[] = []
 
   return function planDay(rows: readonly WorkingHoursRange[], { open, ranges }: DayDraft): DayPlan {
     const active = rows.filter(({ isActive }) => isActive)
     if (!open) {
-      for (const { id } of active) touchedIds.add(id)
+      for (const { id } of active) for (const end of ENDS) touched.add(id + end)
       const updates = active.map(({ id }) => ({ id, patch: { isActive: false } }))
       return { updates, creations: [], removals: [] }
     }
 
     for (const range of ranges) {
       const before = loadedById.get(range.id ?? '')
-      if (before && !(before.isActive && hasTimesOf(before)(range))) touchedIds.add(before.id)
+      for (const end of ENDS) {
+        if (before && !(before.isActive && before[end].slice(0, 5) === range[end])) touched.add(before.id + end)
+      }
     }
-    const changed = ranges.filter(({ id }) => !id || touchedIds.has(id))
+    /** The end that this form has not moved is where she has left it. */
+    function withStoredEnds({ ...range }: EditedRange) {
+      const row = active.find(({ id }) => id === range.id)
+      for (const end of ENDS) if (row && !touched.has(row.id + end)) range[end] = row[end].slice(0, 5)
+      return range
+    }
+    const changed = ranges.filter(({ id }) => !id || ENDS.some((end) => touched.has(id + end))).map(withStoredEnds)
     const isShown = ({ id }: WorkingHoursRange) => ranges.some((range) => range.id === id)
     const isOurs = (row: WorkingHoursRange) => loadedById.has(row.id) || written.some(hasTimesOf(row))
     const isKept = (row: WorkingHoursRange) =>
-      !changed.some(({ id }) => id === row.id) && (isShown(row) || !isOurs(row))
-    const clashes = (row: WorkingHoursRange) => changed.some((range) => !hasTimesOf(row)(range) && overlap(row, range))
-    const kept = active.filter(isKept)
-    const fits = active.length > 0 && kept.length + changed.length > 0 && !kept.some(clashes)
+      !changed.some((range) => range.id === row.id || hasTimesOf(row)(range)) && (isShown(row) || !isOurs(row))
+    const together = [...changed, ...active.filter(isKept)]
+    const fits = active.length > 0 && together.length > 0 && !rangeErrors(together).some(Boolean)
 
     const plan: DayPlan = { updates: [], creations: [], removals: [] }
     const unclaimed = rows.filter((row) => !isShown(row))

@@ -2,6 +2,7 @@ import { Plus, Trash2 } from 'lucide-react'
 import { useId } from 'react'
 import { Button } from '@/kit/actions/button'
 import { FieldError } from '@/kit/forms/field'
+import { keepFocusNear } from '@/kit/overlays/use-focus-after-removal'
 import { TimeField } from '../parts/time-field'
 import { HOURS_COPY, OPENING_COPY } from '../working-hours-copy'
 import { type EditedRange, rangeAfter } from './day-draft'
@@ -42,7 +43,10 @@ export function OpeningRangesFields({ ranges, errors, onChange, disabled }: Open
                   variant="text"
                   size="sm"
                   className="-ms-1 -me-2 mb-0.5 h-11 px-2 text-ink-2"
-                  onClick={() => onChange(ranges.filter((other) => other !== range))}
+                  onClick={(event) => {
+                    keepFocusNear(event.currentTarget)
+                    onChange(ranges.filter((other) => other !== range))
+                  }}
                   disabled={disabled}
                 >
                   <Trash2 />

@@ -4,6 +4,7 @@ import { Button } from '@/kit/actions/button'
 import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
+import { keepFocusNear } from '@/kit/overlays/use-focus-after-removal'
 import type { ClosureGroup } from '../closures'
 import { RowsSkeleton } from '../parts/rows-skeleton'
 import { groupLabel } from './closure-texts'
@@ -42,7 +43,10 @@ export function ClosureList({ closures, copy, describe, hideEmpty, onRemove }: C
                 size="icon-sm"
                 className="text-ink-2"
                 aria-label={copy.remove(groupLabel(group))}
-                onClick={() => onRemove(group)}
+                onClick={(event) => {
+                  keepFocusNear(event.currentTarget)
+                  onRemove(group)
+                }}
               >
                 <Trash2 />
               </Button>
