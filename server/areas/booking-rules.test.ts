@@ -93,7 +93,10 @@ test('who waits for a time is told when a visit leaves it', async () => {
   await owner().put(`/appointments/${VISITS.request.appointmentId}`, longer)
   const leave = { period: 'once', date: '1405-08-19', startTime: '09:00', endTime: '20:00' }
   const { items } = platform.store.linked(orders, VISITS.request.orderId)
-  const { data } = await owner().post(`/working-hours/user/${items[0]?.staffId}`, { workspaceId: SAMPLE.businessA.id, ...leave })
+  const { data } = await owner().post(`/working-hours/user/${items[0]?.staffId}`, {
+    workspaceId: SAMPLE.businessA.id,
+    ...leave,
+  })
   const nextDay = { startTime: '1405-08-20T17:00', endTime: '1405-08-20T18:30' }
   await owner().put(`/appointments/${VISITS.request.appointmentId}`, nextDay)
   expect([waiters(), texts()]).toEqual(before)

@@ -19,6 +19,7 @@ export const BOOKING_COPY = {
   step: (step: BookingStep) => toPersianDigits(`قدم ${step} از ${LAST_STEP}`),
   next: 'ادامه',
   failed: 'نوبت ثبت نشد. دوباره امتحان کنید.',
+  timeUnknown: 'نوبت‌ها خوانده نشد و معلوم نیست این زمان خالی است یا نه.',
   forColleague: 'نوبت برای همکارتان ثبت شد',
   phoneTaken: (name: string) =>
     `نوبت ثبت نشد. این شماره برای مشتری ${name} ثبت شده است؛ او را در قدم قبل پیدا و انتخاب کنید.`,
@@ -59,7 +60,6 @@ export const SERVICE_STEP_COPY = {
   date: 'تاریخ نوبت',
   time: 'ساعت شروع',
   timePlaceholder: 'انتخاب ساعت شروع',
-  dayOff: 'مجموعه در این زمان تعطیل است.',
   noStaff: 'خدمت قابل انتخابی نیست',
   noStaffHint: 'برای خدمات ثبت‌شده دست‌کم یک همکار فعال تعیین کنید.',
   manageServices: 'مدیریت خدمات',

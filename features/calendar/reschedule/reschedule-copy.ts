@@ -19,8 +19,6 @@ export const RESCHEDULE_COPY = {
   busy: 'دارای هم‌پوشانی',
   otherTime: 'ساعت دیگر',
   otherTimeHint: 'ساعتی که در بالا نیست',
-  overlap: (list: string) => `این زمان با نوبت ${list} هم‌پوشانی دارد.`,
-  noName: 'بدون نام',
   notify: 'خبر به مشتری',
   notifyHint: 'زمان جدید برای مشتری پیامک شود',
   notifySwitch: 'پیامک زمان جدید به مشتری',

@@ -19,12 +19,14 @@ import { SendNote } from '@/kit/setup/send-note'
 import { FlowFooter } from '@/shell/base/flow-page'
 import { useFormPage } from '@/shell/base/use-form-page'
 import { type Appointment, appointmentMinutes, minutesAfter } from '../appointment'
+import { hoursDoubts, overlapDoubts } from '../booking/time-doubts'
+import { useTeamHours } from '../loading/use-member-off-ranges'
+import { useVisitsAround } from '../loading/use-visits-around'
 import { DayStrip } from './day-strip'
 import { dayText, moveAppointment, spanText } from './move-appointment'
 import { RESCHEDULE_COPY as COPY } from './reschedule-copy'
 import { StartTimeSection } from './start-time-section'
 import { findOverlappingAppointments } from './start-times'
-import { useDayAppointments } from './use-day-appointments'
 
 const FALLBACK_MINUTES = 30
 
@@ -32,8 +34,8 @@ const dayAndTimeOf = (wire: string) => ({ day: wire.slice(0, 10), time: formatPe
 
 const customerNameOf = ({ customer }: Appointment) => formatCustomerName(customer?.firstName, customer?.lastName)
 
-const describeOverlap = (other: Appointment) =>
-  `${customerNameOf(other) || COPY.noName} (${formatPersianTime(other.startTime)})`
+const colleaguesOf = ({ services }: Appointment) =>
+  services.flatMap(({ staffId, staffName }) => (staffId && staffName ? { id: staffId, name: staffName } : []))
 
 interface RescheduleEditorProps {
   appointment: Appointment
@@ -47,7 +49,8 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
   const [day, setDay] = useState(old.day)
   const [time, setTime] = useState(old.time)
   const [notify, setNotify] = useState(true)
-  const { dayAppointments, hasFailed, readAgain } = useDayAppointments(appointment.workspaceId, day)
+  const { data: visits, error: visitsError, mutate: readAgain } = useVisitsAround(appointment.workspaceId, day)
+  const { data: team } = useTeamHours(appointment.workspaceId, day)
 
   const duration = Math.max(appointmentMinutes(appointment), 0) || FALLBACK_MINUTES
   const customerName = customerNameOf(appointment)
@@ -61,8 +64,12 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
     const startTime = `${day}T${start}:00`
     return { startTime, endTime: minutesAfter(startTime, duration) }
   }
-  const overlapsAt = (start: string) => findOverlappingAppointments(dayAppointments ?? [], appointment, spanAt(start))
-  const overlaps = overlapsAt(time)
+  const overlapsAt = (start: string) => findOverlappingAppointments(visits ?? [], appointment, spanAt(start))
+
+  // A closed day has its note above.
+  const newHours =
+    isChanged && rangesOf(day).length > 0 ? hoursDoubts(team ?? [], spanAt(time), colleaguesOf(appointment)) : []
+  const doubts = [...overlapDoubts(overlapsAt(time)), ...new Set(newHours)]
 
   const { busy, isUnsure, save, sheet } = useFormPage({
     isDirty: isChanged || !notify,
@@ -90,7 +97,7 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
         onChange={setTime}
         oldTime={day === old.day ? old.time : undefined}
         earliest={day === now.day ? now.time : undefined}
-        isChecking={dayAppointments === null && !hasFailed}
+        isChecking={!visits && !visitsError}
         isBusy={(start) => overlapsAt(start).length > 0}
         disabled={isLocked || busy}
       />
@@ -110,8 +117,8 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
       </ListGroup>
       <FlowFooter>
         {/* By the button: under a long day's times it would be off a phone's screen when the choice is made. */}
-        {hasFailed && !isLocked && <InlineRetryAlert message={COPY.dayUnknown} onRetry={readAgain} />}
-        {overlaps.length > 0 && <Warning>{COPY.overlap(overlaps.map(describeOverlap).join('، '))}</Warning>}
+        {visitsError && !isLocked && <InlineRetryAlert message={COPY.dayUnknown} onRetry={() => void readAgain()} />}
+        {doubts.length > 0 && <Warning>{doubts.join(' ')}</Warning>}
         {isChanged && notify && customerName && (
           <SendNote className="text-center">
             <NamedSentence sentence={COPY.sendNote} name={customerName} />
