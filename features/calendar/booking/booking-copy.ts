@@ -19,7 +19,7 @@ export const BOOKING_COPY = {
   step: (step: BookingStep) => toPersianDigits(`قدم ${step} از ${LAST_STEP}`),
   next: 'ادامه',
   failed: 'نوبت ثبت نشد. دوباره امتحان کنید.',
-  timeUnknown: 'نوبت‌ها خوانده نشد و معلوم نیست این زمان خالی است یا نه.',
+  timeUnknown: 'معلوم نیست این زمان خالی است یا نه.',
   forColleague: 'نوبت برای همکارتان ثبت شد',
   phoneTaken: (name: string) =>
     `نوبت ثبت نشد. این شماره برای مشتری ${name} ثبت شده است؛ او را در قدم قبل پیدا و انتخاب کنید.`,

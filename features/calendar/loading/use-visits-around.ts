@@ -11,6 +11,6 @@ export function useVisitsAround(workspaceId: string, day: string) {
       const { previous, next } = getCalendarAdjacentWindow(day)
       return appointmentsApi.getAppointments(id, previous, next)
     },
-    { revalidateIfStale: true, dedupingInterval: 2000 },
+    { revalidateIfStale: true, dedupingInterval: 0 },
   )
 }
