@@ -46,6 +46,8 @@ interface RescheduleEditorProps {
 export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorProps) {
   const now = dayAndTimeOf(instantToWire(useNow(30_000)))
   const old = dayAndTimeOf(appointment.startTime)
+  // The record may already be where a try without an answer has moved it.
+  const [opened] = useState(appointment)
   const [day, setDay] = useState(old.day)
   const [time, setTime] = useState(old.time)
   const [notify, setNotify] = useState(true)
@@ -129,7 +131,7 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
           className="h-auto min-h-13 whitespace-normal px-4"
           busy={busy}
           disabled={isLocked || !(isChanged || isUnsure)}
-          onClick={() => save(() => moveAppointment(appointment, spanAt(time), notify))}
+          onClick={() => save(() => moveAppointment(isUnsure ? opened : appointment, spanAt(time), notify))}
         >
           {busy ? COPY.saving : moveLabel}
         </Button>
