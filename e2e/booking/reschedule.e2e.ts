@@ -24,7 +24,7 @@ test('a move onto a taken time warns, survives a failed save, and can be taken b
   const broken = await panel.control.fault({ method: 'GET', path: '/appointments', do: 'cut-before', times: 'always' })
   await chip(page, 'امروز').click()
   // A day that could not be read only looks free.
-  const alert = page.getByRole('alert').filter({ hasText: 'هم‌پوشانی معلوم نیست' })
+  const alert = page.getByRole('alert').filter({ hasText: 'معلوم نیست این زمان خالی است یا نه.' })
   await alert.waitFor()
   await broken.clear()
   await button(alert, 'دوباره امتحان کنید').click()

@@ -19,7 +19,6 @@ export const BOOKING_COPY = {
   step: (step: BookingStep) => toPersianDigits(`قدم ${step} از ${LAST_STEP}`),
   next: 'ادامه',
   failed: 'نوبت ثبت نشد. دوباره امتحان کنید.',
-  timeUnknown: 'معلوم نیست این زمان خالی است یا نه.',
   forColleague: 'نوبت برای همکارتان ثبت شد',
   phoneTaken: (name: string) =>
     `نوبت ثبت نشد. این شماره برای مشتری ${name} ثبت شده است؛ او را در قدم قبل پیدا و انتخاب کنید.`,

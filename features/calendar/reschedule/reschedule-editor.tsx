@@ -9,7 +9,6 @@ import type { DayRange } from '@/features/working-hours/working-hours'
 import { useWorkspaceClosures, withoutClosures } from '@/features/working-hours/workspace-closures'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
-import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { formatDuration } from '@/kit/format/duration'
 import { NamedSentence } from '@/kit/format/named-sentence'
 import { Switch } from '@/kit/forms/switch'
@@ -20,6 +19,7 @@ import { FlowFooter } from '@/shell/base/flow-page'
 import { useFormPage } from '@/shell/base/use-form-page'
 import { type Appointment, appointmentMinutes, minutesAfter } from '../appointment'
 import { hoursDoubts, overlapDoubts } from '../booking/time-doubts'
+import { TimeUnknownAlert } from '../booking/time-unknown-alert'
 import { useTeamHours } from '../loading/use-member-off-ranges'
 import { useVisitsAround } from '../loading/use-visits-around'
 import { DayStrip } from './day-strip'
@@ -51,8 +51,8 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
   const [day, setDay] = useState(old.day)
   const [time, setTime] = useState(old.time)
   const [notify, setNotify] = useState(true)
-  const { data: visits, error: visitsError, mutate: readAgain } = useVisitsAround(appointment.workspaceId, day)
-  const { data: team } = useTeamHours(appointment.workspaceId, day)
+  const around = useVisitsAround(appointment.workspaceId, day)
+  const hours = useTeamHours(appointment.workspaceId, day)
 
   const duration = Math.max(appointmentMinutes(appointment), 0) || FALLBACK_MINUTES
   const customerName = customerNameOf(appointment)
@@ -66,11 +66,11 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
     const startTime = `${day}T${start}:00`
     return { startTime, endTime: minutesAfter(startTime, duration) }
   }
-  const overlapsAt = (start: string) => findOverlappingAppointments(visits ?? [], appointment, spanAt(start))
+  const overlapsAt = (start: string) => findOverlappingAppointments(around.data ?? [], appointment, spanAt(start))
 
   // A closed day has its note above.
   const newHours =
-    isChanged && rangesOf(day).length > 0 ? hoursDoubts(team ?? [], spanAt(time), colleaguesOf(appointment)) : []
+    isChanged && rangesOf(day).length > 0 ? hoursDoubts(hours.data ?? [], spanAt(time), colleaguesOf(appointment)) : []
   const doubts = [...overlapDoubts(overlapsAt(time)), ...new Set(newHours)]
 
   const { busy, isUnsure, save, sheet } = useFormPage({
@@ -99,7 +99,7 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
         onChange={setTime}
         oldTime={day === old.day ? old.time : undefined}
         earliest={day === now.day ? now.time : undefined}
-        isChecking={!visits && !visitsError}
+        isChecking={!around.data && !around.error}
         isBusy={(start) => overlapsAt(start).length > 0}
         disabled={isLocked || busy}
       />
@@ -119,7 +119,7 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
       </ListGroup>
       <FlowFooter>
         {/* By the button: under a long day's times it would be off a phone's screen when the choice is made. */}
-        {visitsError && !isLocked && <InlineRetryAlert message={COPY.dayUnknown} onRetry={() => void readAgain()} />}
+        {!isLocked && <TimeUnknownAlert reads={[around, hours]} />}
         {doubts.length > 0 && <Warning>{doubts.join(' ')}</Warning>}
         {isChanged && notify && customerName && (
           <SendNote className="text-center">
