@@ -24,7 +24,7 @@ test('a move onto a taken time warns, survives a failed save, and can be taken b
   const broken = await panel.control.fault({ method: 'GET', path: '/appointments', do: 'cut-before', times: 'always' })
   await chip(page, 'امروز').click()
   // A day that could not be read only looks free.
-  const alert = page.getByRole('alert').filter({ hasText: 'هم‌پوشانی معلوم نیست' })
+  const alert = page.getByRole('alert').filter({ hasText: 'معلوم نیست این زمان خالی است یا نه.' })
   await alert.waitFor()
   await broken.clear()
   await button(alert, 'دوباره امتحان کنید').click()
@@ -51,6 +51,18 @@ test('a move onto a taken time warns, survives a failed save, and can be taken b
   expect(stored()).toMatchObject({ startTime: '1405-08-19T15:00:00', endTime: '1405-08-19T15:45:00' })
   const writes = await panel.control.requests('PUT /appointments/:id')
   expect(writes).toMatchObject(Array(3).fill({ body: { sendNotif: false } }))
+})
+
+test('a move whose answers were lost can be finished, and taken back to where it began', async () => {
+  const page = await panel.open(pathOf(VISITS.tomorrow), PHONE)
+  await chip(page, '۱۷:۰۰').click()
+  await panel.control.fault({ method: 'PUT', path: '/appointments/:id', do: 'broken-body', times: 2 })
+  await button(page, /جابه‌جا کن/).click()
+  await chip(page, '۱۷:۰۰، زمان فعلی').waitFor()
+  await button(page, 'جابه‌جا کن').click()
+  await expect.poll(() => toastsOf(page)).toContain('زمان نوبت عوض شد')
+  await button(page, 'برگرداندن').click()
+  await expect.poll(() => stored()?.startTime).toBe('1405-08-19T15:00:00')
 })
 
 test('a finished visit cannot be moved, once a failed load has been tried again', async () => {

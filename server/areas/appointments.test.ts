@@ -33,6 +33,19 @@ test('a booking makes its order, goes to the first free member and is made once 
   expect(textsToNewcomer()).toHaveLength(1)
 })
 
+test('each service of a visit goes to who is free when its turn comes', async () => {
+  const haircut = { serviceId: SERVICES.haircut.id, duration: 45 }
+  const at = (from: string, to: string, ...staffIds: string[]) =>
+    book({
+      startTime: `1405-08-19T${from}`,
+      endTime: `1405-08-19T${to}`,
+      services: staffIds.map((staffId) => ({ ...haircut, ...(staffId && { staffId }) })),
+    })
+  await at('18:15', '19:00', TEAM.sara.memberId)
+  await at('19:00', '19:45', TEAM.maryam.memberId)
+  expect(staffOf((await at('18:15', '19:45', '', '')).data)).toEqual([TEAM.maryam.memberId, TEAM.sara.memberId])
+})
+
 test('visits may overlap, except one that was booked offline', async () => {
   const services = [{ serviceId: SERVICES.haircut.id, staffId: TEAM.sara.memberId }]
   const at = (from: string, to: string) => ({ services, startTime: `1405-08-19T${from}`, endTime: `1405-08-19T${to}` })

@@ -4,6 +4,7 @@ import { DEFAULT_DEPOSIT_SETTINGS, type DepositSettings } from '@/features/payme
 import { customers } from '../records/customers'
 import { depositPolicies } from '../records/deposit-settings'
 import { sentNotifications } from '../records/notifications'
+import { orders } from '../records/orders'
 import { waitlistEntries } from '../records/waitlist'
 import { CUSTOMERS, SAMPLE, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
@@ -90,7 +91,18 @@ test('who waits for a time is told when a visit leaves it', async () => {
   await cancel(VISITS.tomorrow)
   const longer = { startTime: '1405-08-19T17:00', endTime: '1405-08-19T18:30' }
   await owner().put(`/appointments/${VISITS.request.appointmentId}`, longer)
+  const leave = { period: 'once', date: '1405-08-19', startTime: '09:00', endTime: '20:00' }
+  const { items } = platform.store.linked(orders, VISITS.request.orderId)
+  const { data } = await owner().post(`/working-hours/user/${items[0]?.staffId}`, {
+    workspaceId: SAMPLE.businessA.id,
+    ...leave,
+  })
+  const nextDay = { startTime: '1405-08-20T17:00', endTime: '1405-08-20T18:30' }
+  await owner().put(`/appointments/${VISITS.request.appointmentId}`, nextDay)
   expect([waiters(), texts()]).toEqual(before)
+
+  await owner().put(`/appointments/${VISITS.request.appointmentId}`, longer)
+  await owner().delete(`/working-hours/${data.workingHours.id}`)
   await cancel(VISITS.request)
   expect([waiters(), texts()]).toEqual([before[0]! - 1, before[1]! + 1])
 })

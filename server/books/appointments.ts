@@ -1,4 +1,4 @@
-import { instantToWire } from '@/core/dates/tehran'
+import { instantToWire, wireToInstant } from '@/core/dates/tehran'
 import type { AppointmentStatus, CancelReason } from '@/features/calendar/appointment-status'
 import { isDepositBlockingConfirm } from '@/features/payments/deposit'
 import { refuse } from '../platform/answers'
@@ -60,6 +60,16 @@ function requireSpan({ startTime, endTime }: Span) {
   if (endTime <= startTime) refuse(400, 'INVALID_TIME_RANGE', APPOINTMENTS_COPY.endBeforeStart)
 }
 
+/** One line follows the other. */
+export function spansOfLines(startTime: string, lines: Line[]): Span[] {
+  let next = startTime
+  return lines.map(({ service, duration = service.estimatedDuration }) => {
+    const start = next
+    next = instantToWire((wireToInstant(start) ?? 0) + duration * MINUTE)
+    return { startTime: start, endTime: next }
+  })
+}
+
 export const hasEnded = ({ endTime }: Span, nowWire: string) => endTime < nowWire
 
 /** Makes the appointment and its order in one step. */
@@ -70,8 +80,9 @@ export function book(act: Act, booking: Booking) {
   const { workspaceId } = customer
   requireSpan(booking)
 
-  const items = booking.lines.map((line) =>
-    itemOf({ ...line, staffId: line.staffId ?? firstFreeMember(store, line.service, booking)?.id }),
+  const spans = spansOfLines(startTime, booking.lines)
+  const items = booking.lines.map((line, index) =>
+    itemOf({ ...line, staffId: line.staffId ?? firstFreeMember(store, line.service, spans[index] ?? booking)?.id }),
   )
   if (booking.mustBeFree) {
     const staffIds = items.map(({ staffId }) => staffId)
@@ -140,9 +151,10 @@ function cancel(act: Act, appointment: Stored<Appointment>, { cancelReason: give
   const order = store.put(orders, { ...releaseCredit(act, open), orderStatus: 'cancelled', isOpen: false })
   unwindMoney(act, order, cancelReason, appointment.startTime)
   if (sendNotif) textCustomer(act, order, 'cancelled')
-  offerFreedTime(act, appointment)
   if (cancelReason === 'by_business' && appointment.status === 'booked') compensateCancellation(act, appointment)
-  return store.put(appointments, { ...appointment, status: 'cancelled', cancelReason })
+  const cancelled = store.put(appointments, { ...appointment, status: 'cancelled', cancelReason })
+  offerFreedTime(act, appointment)
+  return cancelled
 }
 
 /** Every move of a visit's status, with what it does to order, deposit, invoice and credit. */

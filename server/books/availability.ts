@@ -47,10 +47,20 @@ function worksThrough(store: Store, member: Stored<Member>, { startTime, endTime
   )
 }
 
-/** Who gives the service, works through the span and has no other visit then. */
-export function freePerformers(store: Store, service: Stored<Service>, span: Span) {
-  const busy = busyStaffIds(store, service.workspaceId, span)
-  return performersOf(store, service).filter((member) => !busy.has(member.id) && worksThrough(store, member, span))
+/** Who of them works through the span and has no other visit then. */
+function freeAmong(store: Store, workspaceId: string, team: Stored<Member>[], span: Span) {
+  const busy = busyStaffIds(store, workspaceId, span)
+  return team.filter((member) => !busy.has(member.id) && worksThrough(store, member, span))
+}
+
+export const freePerformers = (store: Store, service: Stored<Service>, span: Span) =>
+  freeAmong(store, service.workspaceId, performersOf(store, service), span)
+
+/** Whether somebody else can have the time that a visit has left: its member may be on leave, or booked twice. */
+export function isFreeAgain(store: Store, { workspaceId, orderId, ...span }: Appointment) {
+  const served = store.linked(orders, orderId).items.map(({ staffId }) => staffId)
+  const team = store.list(members, { workspaceId }).filter(({ id }) => served.includes(id))
+  return freeAmong(store, workspaceId, team, span).length > 0
 }
 
 /** The panel may book anybody at any time, so when nobody is free it is still somebody's. */

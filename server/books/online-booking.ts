@@ -1,4 +1,4 @@
-import { instantToWire, instantToWireDay, wireToInstant } from '@/core/dates/tehran'
+import { instantToWire, instantToWireDay } from '@/core/dates/tehran'
 import { refuse } from '../platform/answers'
 import { DAY, MINUTE } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'
@@ -11,10 +11,9 @@ import { orders } from '../records/orders'
 import type { Service } from '../records/services'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
-import { type Booking, book } from './appointments'
+import { type Booking, book, spansOfLines } from './appointments'
 import { freePerformers, type Span } from './availability'
 import { depositTermsOf, requestDeposit } from './deposits'
-import type { Line } from './order-items'
 import { announceOnlineBooking } from './team-notices'
 
 const ONLINE_COPY = {
@@ -44,14 +43,6 @@ function standingOf(store: Store, { id: customerId, workspaceId }: Stored<Custom
     penalty: noShowThreshold !== null && noShows >= noShowThreshold ? noShowAction : null,
   }
 }
-
-const endOfLines = (startTime: string, lines: Line[]) =>
-  instantToWire(
-    lines.reduce(
-      (end, { service, duration = service.estimatedDuration }) => end + duration * MINUTE,
-      wireToInstant(startTime) ?? 0,
-    ),
-  )
 
 /** A service's own notice holds over the business's. */
 export function earliestOnlineStart(store: Store, { workspaceId, minNoticeMinutes }: Service, now: number) {
@@ -98,7 +89,7 @@ export function bookOnline(act: Act, wish: Wish) {
   const { isReturning, penalty } = standingOf(store, customer)
   if (customer.onlineBookingBlocked || penalty === 'block') refuse(409, 'ONLINE_BOOKING_BLOCKED', ONLINE_COPY.blocked)
 
-  const span = { startTime, endTime: endOfLines(startTime, lines) }
+  const span = { startTime, endTime: spansOfLines(startTime, lines).at(-1)?.endTime ?? startTime }
   const staffed = lines.map((line) => {
     const member = onlineMemberFor(store, customer, line.service, span)
     return { ...line, staffId: member?.id ?? refuse(409, 'TIME_NOT_FREE', ONLINE_COPY.notFree) }

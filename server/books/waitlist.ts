@@ -7,16 +7,18 @@ import { waitlistEntries } from '../records/waitlist'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
 import { deliverSms, greeting } from './automations'
+import { isFreeAgain } from './availability'
 
 const WAITLIST_COPY = {
   title: 'وقت خالی برای فهرست انتظار',
   text: (day: string) => `برای ${day} وقتی خالی شد. اگر هنوز می‌خواهید، نوبت بگیرید.`,
 }
 
-/** Tells those who wait for a time that a visit has left. Only a message that was paid for counts. */
-export function offerFreedTime(act: Act, { workspaceId, customerId: leaver, startTime, endTime }: Appointment) {
+/** Tells those who wait for a time that `left`, a visit as it was before, no longer takes. Only a paid message counts. */
+export function offerFreedTime(act: Act, left: Appointment) {
   const { store, now, isQuiet } = act
-  if (isQuiet || startTime < instantToWire(now)) return
+  const { workspaceId, customerId: leaver, startTime, endTime } = left
+  if (isQuiet || startTime < instantToWire(now) || !isFreeAgain(store, left)) return
   const day = startTime.slice(0, 10)
   const at = (minutes: number) => `${day}T${minutesToTime(minutes)}:00`
   for (const entry of store.list(waitlistEntries, { workspaceId, day, status: 'waiting' })) {

@@ -59,7 +59,6 @@ export const SERVICE_STEP_COPY = {
   date: 'تاریخ نوبت',
   time: 'ساعت شروع',
   timePlaceholder: 'انتخاب ساعت شروع',
-  dayOff: 'مجموعه در این زمان تعطیل است.',
   noStaff: 'خدمت قابل انتخابی نیست',
   noStaffHint: 'برای خدمات ثبت‌شده دست‌کم یک همکار فعال تعیین کنید.',
   manageServices: 'مدیریت خدمات',

@@ -22,6 +22,7 @@ import { BookedServiceCard } from './booked-service-card'
 import { REVIEW_COPY as COPY } from './booking-copy'
 import { calculateTotalPrice, endOfRows } from './booking-draft'
 import { CustomerSummary } from './customer-summary'
+import { TimeDoubtsAlert } from './time-doubts-alert'
 import { useBookingCredit } from './use-booking-credit'
 
 export function ReviewStep() {
@@ -52,6 +53,7 @@ export function ReviewStep() {
         <Totals price={calculateTotalPrice(watchedServices)} discount={credit.discount} />
       </FieldSet>
       <FlowFooter>
+        <TimeDoubtsAlert />
         {message && (
           <Alert variant="destructive" className="whitespace-pre-line">
             {message}

@@ -1,14 +1,11 @@
-import { Clock, Plus, Scissors, TriangleAlert, UsersRound } from 'lucide-react'
+import { Clock, Plus, Scissors, UsersRound } from 'lucide-react'
 import { Fragment, useRef } from 'react'
 import { flushSync } from 'react-dom'
 import { formatPersianDateWithContext, formatPersianTime } from '@/core/dates/display'
 import { formatJalaliDate, readJalaliDateTime } from '@/core/dates/wire'
 import { toPersianDigits } from '@/core/digits'
 import { Link } from '@/core/router'
-import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { SERVICES_PATH } from '@/features/services/service-paths'
-import { isTimeWithinRanges } from '@/features/working-hours/availability'
-import { useWorkspaceClosures } from '@/features/working-hours/workspace-closures'
 import { Button } from '@/kit/actions/button'
 import { DatePicker } from '@/kit/dates/date-picker'
 import { TimePicker } from '@/kit/dates/time-picker'
@@ -22,6 +19,7 @@ import { serviceListError } from './appointment-schema'
 import { BOOKING_COPY, SERVICE_STEP_COPY as COPY } from './booking-copy'
 import { EMPTY_ROW } from './booking-draft'
 import { ServiceRowFields } from './service-row-fields'
+import { TimeDoubtsAlert } from './time-doubts-alert'
 
 export function ServiceTimeStep() {
   const { start, setStart, availableServices, services, loading, errors, handleNextStep } = useAppointmentFormContext()
@@ -51,12 +49,12 @@ export function ServiceTimeStep() {
             )}
           </LabelledField>
         </div>
-        <DayOffWarning />
         {hasNoChoice && !loading ? <NoServices hasAny={services.length > 0} /> : <ServiceRows />}
         <EndLine />
         <FieldError>{errors.endTime?.message}</FieldError>
       </FieldSet>
       <FlowFooter>
+        <TimeDoubtsAlert />
         <Button type="button" size="lg" disabled={loading || hasNoChoice} onClick={handleNextStep}>
           {BOOKING_COPY.next}
         </Button>
@@ -101,19 +99,6 @@ function ServiceRows() {
         </Button>
       )}
     </div>
-  )
-}
-
-/** The weekly hours are told of where a slot is tapped; a day off is also met on the way through the date picker. */
-function DayOffWarning() {
-  const { start } = useAppointmentFormContext()
-  const closures = useWorkspaceClosures(useWorkspaceId())(start.day)
-  if (!isTimeWithinRanges(start.time, closures)) return null
-  return (
-    <p role="status" className="flex gap-1.5 text-caption text-warning">
-      <TriangleAlert aria-hidden className="mt-0.75 size-4 shrink-0" />
-      {COPY.dayOff}
-    </p>
   )
 }
 

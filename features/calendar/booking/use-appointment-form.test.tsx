@@ -5,7 +5,7 @@ import { signInAs } from '@/testing/sign-in-as'
 import { EMPTY_ROW } from './booking-draft'
 import { useAppointmentForm } from './use-appointment-form'
 
-const page = { busy: false, failure: null, setFailure: () => {}, save: async () => true }
+const page = { busy: false, isUnsure: false, failure: null, setFailure: () => {}, save: async () => true }
 const sara = { id: 'c1', firstName: 'سارا', lastName: 'رضایی', phone: '09120000000' }
 
 test('a booking that is done again keeps its credit, which goes with its customer', async () => {

@@ -36,7 +36,7 @@ export interface AppointmentFormProps extends CustomerDefaults {
   onSubmit: (values: AppointmentFormValues) => Promise<unknown>
   onCustomerAdded?: (customer: Customer) => void
   onDirtyChange?: (isDirty: boolean) => void
-  page: Pick<FormPage, 'busy' | 'failure' | 'setFailure' | 'save'>
+  page: Pick<FormPage, 'busy' | 'isUnsure' | 'failure' | 'setFailure' | 'save'>
 }
 
 type Derived = Pick<AppointmentFormInput, 'customerId' | 'startTime' | 'endTime'>
@@ -50,7 +50,7 @@ const revealFirstError = () =>
 /** The one state object behind the three steps. */
 export function useAppointmentForm(props: AppointmentFormProps) {
   const { workspaceId, services, currentStep, onStepChange, onDirtyChange } = props
-  const { busy, failure, setFailure, save } = props.page
+  const { busy, isUnsure, failure, setFailure, save } = props.page
   const formId = useId()
   const customer = useCustomerChoice(workspaceId, props)
   const { customerId, newCustomer } = customer
@@ -129,6 +129,7 @@ export function useAppointmentForm(props: AppointmentFormProps) {
     availableServices: services.filter(hasStaff),
     loading: busy || Boolean(props.isLoading),
     isSubmitting: busy,
+    isUnsure,
     start,
     setStart,
     ...derive(watchedServices),

@@ -1,11 +1,13 @@
 import { computedFrom } from '@/core/follow-changes'
 import { NAMED_VISITS } from '@/features/orders/visit-sources'
 
-computedFrom(NAMED_VISITS, 'calendar-week-appointments')
+computedFrom(NAMED_VISITS, 'calendar-week-appointments', 'visits-around')
 computedFrom(['working-hours'], 'calendar-week-hours', 'calendar-week-blocks', 'team-hours')
 
 export const weekAppointmentsKey = (workspaceId: string, weekStart: string) =>
   ['calendar-week-appointments', workspaceId, weekStart] as const
+
+export const visitsAroundKey = (workspaceId: string, day: string) => ['visits-around', workspaceId, day] as const
 
 export const weekHoursKey = (workspaceId: string) => ['calendar-week-hours', workspaceId] as const
 

@@ -41,14 +41,19 @@ export function memberOffRangesOf(team: TeamHours[], memberId: string, day: stri
   return found ? offRangesAround(found.ranges) : null
 }
 
-/** When the one member on screen does not work on the day. */
-export function useMemberOffRanges(workspaceId: string | null, day: string, enabled: boolean, memberId: string | null) {
+/** Everybody's hours in the week of the day: the opening hours, less what is off for all or for one. */
+export function useTeamHours(workspaceId: string | null, day: string) {
   const from = gregorianDayKey(dateOfDay(weekStartOf(day)))
-  const { data: team } = useSWR(
-    workspaceId && enabled && memberId ? teamHoursKey(workspaceId, from) : null,
+  return useSWR(
+    workspaceId ? teamHoursKey(workspaceId, from) : null,
     ([, workspaceId, from]) => workingHoursApi.getTeamHours({ workspaceId, from, days: 7 }),
     { revalidateIfStale: true, dedupingInterval: 10_000 },
   )
+}
+
+/** When the one member on screen does not work on the day. */
+export function useMemberOffRanges(workspaceId: string | null, day: string, enabled: boolean, memberId: string | null) {
+  const { data: team } = useTeamHours(enabled && memberId ? workspaceId : null, day)
 
   const memberOffRanges = useMemo(
     () => (team && memberId ? memberOffRangesOf(team, memberId, day) : null),

@@ -9,7 +9,6 @@ import type { DayRange } from '@/features/working-hours/working-hours'
 import { useWorkspaceClosures, withoutClosures } from '@/features/working-hours/workspace-closures'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
-import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { formatDuration } from '@/kit/format/duration'
 import { NamedSentence } from '@/kit/format/named-sentence'
 import { Switch } from '@/kit/forms/switch'
@@ -19,12 +18,15 @@ import { SendNote } from '@/kit/setup/send-note'
 import { FlowFooter } from '@/shell/base/flow-page'
 import { useFormPage } from '@/shell/base/use-form-page'
 import { type Appointment, appointmentMinutes, minutesAfter } from '../appointment'
+import { hoursDoubts, overlapDoubts } from '../booking/time-doubts'
+import { TimeUnknownAlert } from '../booking/time-unknown-alert'
+import { useTeamHours } from '../loading/use-member-off-ranges'
+import { useVisitsAround } from '../loading/use-visits-around'
 import { DayStrip } from './day-strip'
 import { dayText, moveAppointment, spanText } from './move-appointment'
 import { RESCHEDULE_COPY as COPY } from './reschedule-copy'
 import { StartTimeSection } from './start-time-section'
 import { findOverlappingAppointments } from './start-times'
-import { useDayAppointments } from './use-day-appointments'
 
 const FALLBACK_MINUTES = 30
 
@@ -32,8 +34,8 @@ const dayAndTimeOf = (wire: string) => ({ day: wire.slice(0, 10), time: formatPe
 
 const customerNameOf = ({ customer }: Appointment) => formatCustomerName(customer?.firstName, customer?.lastName)
 
-const describeOverlap = (other: Appointment) =>
-  `${customerNameOf(other) || COPY.noName} (${formatPersianTime(other.startTime)})`
+const colleaguesOf = ({ services }: Appointment) =>
+  services.flatMap(({ staffId, staffName }) => (staffId && staffName ? { id: staffId, name: staffName } : []))
 
 interface RescheduleEditorProps {
   appointment: Appointment
@@ -44,10 +46,13 @@ interface RescheduleEditorProps {
 export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorProps) {
   const now = dayAndTimeOf(instantToWire(useNow(30_000)))
   const old = dayAndTimeOf(appointment.startTime)
+  // The record may already be where a try without an answer has moved it.
+  const [opened] = useState(appointment)
   const [day, setDay] = useState(old.day)
   const [time, setTime] = useState(old.time)
   const [notify, setNotify] = useState(true)
-  const { dayAppointments, hasFailed, readAgain } = useDayAppointments(appointment.workspaceId, day)
+  const around = useVisitsAround(appointment.workspaceId, day)
+  const hours = useTeamHours(appointment.workspaceId, day)
 
   const duration = Math.max(appointmentMinutes(appointment), 0) || FALLBACK_MINUTES
   const customerName = customerNameOf(appointment)
@@ -61,8 +66,12 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
     const startTime = `${day}T${start}:00`
     return { startTime, endTime: minutesAfter(startTime, duration) }
   }
-  const overlapsAt = (start: string) => findOverlappingAppointments(dayAppointments ?? [], appointment, spanAt(start))
-  const overlaps = overlapsAt(time)
+  const overlapsAt = (start: string) => findOverlappingAppointments(around.data ?? [], appointment, spanAt(start))
+
+  // A closed day has its note above.
+  const newHours =
+    isChanged && rangesOf(day).length > 0 ? hoursDoubts(hours.data ?? [], spanAt(time), colleaguesOf(appointment)) : []
+  const doubts = [...overlapDoubts(overlapsAt(time)), ...new Set(newHours)]
 
   const { busy, isUnsure, save, sheet } = useFormPage({
     isDirty: isChanged || !notify,
@@ -90,7 +99,7 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
         onChange={setTime}
         oldTime={day === old.day ? old.time : undefined}
         earliest={day === now.day ? now.time : undefined}
-        isChecking={dayAppointments === null && !hasFailed}
+        isChecking={!around.data && !around.error}
         isBusy={(start) => overlapsAt(start).length > 0}
         disabled={isLocked || busy}
       />
@@ -110,8 +119,8 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
       </ListGroup>
       <FlowFooter>
         {/* By the button: under a long day's times it would be off a phone's screen when the choice is made. */}
-        {hasFailed && !isLocked && <InlineRetryAlert message={COPY.dayUnknown} onRetry={readAgain} />}
-        {overlaps.length > 0 && <Warning>{COPY.overlap(overlaps.map(describeOverlap).join('، '))}</Warning>}
+        {!isLocked && <TimeUnknownAlert reads={[around, hours]} />}
+        {doubts.length > 0 && <Warning>{doubts.join(' ')}</Warning>}
         {isChanged && notify && customerName && (
           <SendNote className="text-center">
             <NamedSentence sentence={COPY.sendNote} name={customerName} />
@@ -122,7 +131,7 @@ export function RescheduleEditor({ appointment, openRanges }: RescheduleEditorPr
           className="h-auto min-h-13 whitespace-normal px-4"
           busy={busy}
           disabled={isLocked || !(isChanged || isUnsure)}
-          onClick={() => save(() => moveAppointment(appointment, spanAt(time), notify))}
+          onClick={() => save(() => moveAppointment(isUnsure ? opened : appointment, spanAt(time), notify))}
         >
           {busy ? COPY.saving : moveLabel}
         </Button>

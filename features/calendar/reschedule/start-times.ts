@@ -2,7 +2,7 @@ import { readInstant } from '@/core/dates/tehran'
 import { minutesToTime, timeToMinutes } from '@/core/dates/time-of-day'
 import { DAY_MINUTES } from '@/features/working-hours/day-ranges'
 import type { DayRange } from '@/features/working-hours/working-hours'
-import type { Appointment } from '../appointment'
+import type { Appointment, AppointmentServiceLine } from '../appointment'
 import { DAY_PART_LABELS } from './reschedule-copy'
 
 const STEP_MINUTES = 30
@@ -32,13 +32,16 @@ export function buildDayPartSlots(duration: number, openRanges: readonly DayRang
   })).filter(({ times }) => times.length > 0)
 }
 
-const staffIdsOf = ({ services }: Appointment) => services.flatMap(({ staffId }) => staffId || [])
+const staffIdsOf = ({ services }: Served) => services.flatMap(({ staffId }) => staffId || [])
 
 // As instants: of two texts for the same minute, only one may carry seconds.
 const isBefore = (one: string, other: string) => (readInstant(one) ?? Number.NaN) < (readInstant(other) ?? Number.NaN)
 
+/** A visit as far as it stands in another's way. */
+type Served = Pick<Appointment, 'id'> & { services: Pick<AppointmentServiceLine, 'staffId'>[] }
+
 /** The visits that `moved` would run into at `span`. A visit without a member could be anybody's. */
-export function findOverlappingAppointments(others: readonly Appointment[], moved: Appointment, span: Span) {
+export function findOverlappingAppointments(others: readonly Appointment[], moved: Served, span: Span) {
   const staffIds = staffIdsOf(moved)
   const mayShareStaff = (theirs: string[]) =>
     staffIds.length === 0 || theirs.length === 0 || theirs.some((id) => staffIds.includes(id))

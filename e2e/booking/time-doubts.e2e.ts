@@ -1,0 +1,92 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { CUSTOMERS, PINNED_TODAY, SAMPLE, SERVICES, TEAM } from '@/server/seed/sample'
+import { seriousFindings } from '../support/accessibility'
+import { PHONE } from '../support/browser'
+import { button } from '../support/controls'
+import { addressOf, setUpPanel } from '../support/panel'
+import { choose } from './controls'
+
+const panel = setUpPanel()
+const { sara } = TEAM
+const LATER = '1405-08-20'
+const ofSara = {
+  workspaceId: SAMPLE.businessA.id,
+  services: [{ serviceId: SERVICES.haircut.id, staffId: sara.memberId }],
+}
+const AWAY = `این زمان با ساعت کاری ${sara.fullName} نمی‌خواند.`
+const TAKEN = `این زمان با نوبت ${CUSTOMERS.regular.fullName} (۱۹:۰۰) هم‌پوشانی دارد.`
+
+const doubts = (page: Page) => page.locator('[data-slot=sticky-footer] [data-variant=warning]').allInnerTexts()
+
+async function giveSaraLeave(date: string) {
+  const leave = { workspaceId: ofSara.workspaceId, period: 'once', date, startTime: '12:00', endTime: '14:00' }
+  await (await panel.api())(`POST /working-hours/user/${sara.memberId}`, leave)
+}
+
+async function bookSaraAtSeven({ id: customerId }: { id: string }) {
+  const span = { startTime: `${LATER}T19:00`, endTime: `${LATER}T19:45` }
+  return (await panel.api())('POST /appointments', { ...ofSara, ...span, customerId })
+}
+
+async function chooseSara(page: Page) {
+  await choose(page, 'خدمت', SERVICES.haircut.name)
+  await button(page, 'تغییر').click()
+  await choose(page, 'همکار', sara.fullName)
+}
+
+test('the form says what speaks against its time, also what came up meanwhile, and books all the same', async () => {
+  const page = await panel.open('/appointments/new?time=12:30', PHONE)
+  await giveSaraLeave(PINNED_TODAY)
+  await page.reload()
+  await chooseSara(page)
+  await expect.poll(() => doubts(page)).toEqual([AWAY])
+  expect(await seriousFindings(page)).toEqual([])
+  await choose(page, 'ساعت شروع', '۲۲:۰۰')
+  await expect.poll(() => doubts(page)).toEqual(['مجموعه در این زمان تعطیل است.'])
+  await choose(page, 'ساعت شروع', '۱۹:۰۰')
+  await expect.poll(() => doubts(page)).toEqual([])
+
+  await page.goto(`/appointments/new?date=${LATER}&time=19:00&customerId=${CUSTOMERS.withoutVisits.id}`)
+  await chooseSara(page)
+  await button(page, 'ادامه').click()
+  await page.getByText(CUSTOMERS.withoutVisits.fullName).waitFor()
+  await bookSaraAtSeven(CUSTOMERS.regular)
+  await button(page, 'ادامه').click()
+  await expect.poll(() => doubts(page)).toEqual([TAKEN])
+  expect(await seriousFindings(page)).toEqual([])
+
+  // It was booked, and must not be named as what is in its own way.
+  await panel.control.fault({ method: 'POST', path: '/appointments', do: 'broken-body' })
+  await panel.control.clearRequests()
+  await button(page, 'ثبت نوبت').click()
+  await page.getByRole('alert').waitFor()
+  await expect.poll(() => panel.control.requests('GET /appointments')).not.toEqual([])
+  expect(await doubts(page)).toEqual([TAKEN])
+  await button(page, 'ثبت نوبت').click()
+  await expect.poll(() => addressOf(page)).toBe('/calendar')
+})
+
+test('a time that could not be looked up is not passed off as free', async () => {
+  const page = await panel.newTab(PHONE)
+  const fault = { method: 'GET', path: '/appointments', do: 'status', status: 500, times: 'always' } as const
+  const broken = await panel.control.fault(fault)
+  await page.goto(`/appointments/new?date=${LATER}&time=19:00`)
+  const unknown = page.getByRole('alert').filter({ hasText: 'معلوم نیست این زمان خالی است یا نه.' })
+  await unknown.waitFor()
+  expect(await seriousFindings(page)).toEqual([])
+  await broken.clear()
+  await button(unknown, 'دوباره امتحان کنید').click()
+  await unknown.waitFor({ state: 'detached' })
+  await page.context().setOffline(true)
+  await unknown.waitFor()
+})
+
+test("a move into a colleague's leave is told of too", async () => {
+  await panel.open('/tools', PHONE)
+  await giveSaraLeave(LATER)
+  const visit = await bookSaraAtSeven(CUSTOMERS.regular)
+  const page = await panel.open(`/appointments/reschedule?id=${visit.id}`, PHONE)
+  await page.getByRole('radio', { name: '۱۳:۰۰' }).click()
+  await expect.poll(() => doubts(page)).toEqual([AWAY])
+})

@@ -1,0 +1,12 @@
+import type { SWRResponse } from 'swr'
+import { useConnectionStore } from '@/core/api/connection-store'
+import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
+
+const TIME_UNKNOWN = 'معلوم نیست این زمان خالی است یا نه.'
+
+/** For whoever says what speaks against a time: after a failed read, or without a network, silence would call it free. */
+export function TimeUnknownAlert({ reads }: { reads: Pick<SWRResponse, 'error' | 'mutate'>[] }) {
+  const isConnected = useConnectionStore(({ status }) => status === 'connected')
+  if (isConnected && !reads.some(({ error }) => error)) return null
+  return <InlineRetryAlert message={TIME_UNKNOWN} onRetry={() => reads.forEach(({ mutate }) => void mutate())} />
+}
