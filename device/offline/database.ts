@@ -1,8 +1,12 @@
 // The one encrypted database of the phone, from its opening to its deletion.
 import { logger } from '@/core/logger'
+import { within } from '@/core/within'
 import { CapacitorSQLite, type SqlStatement, type SqlValue } from '../native-plugins'
 
 const DATABASE = { database: 'vorla_offline', readonly: false }
+
+/** A phone that never answers must not hold up every read that waits for the file. */
+const LONGEST_OPENING_MS = 20_000
 
 /** The kv key of the account whose data the file holds. */
 const OWNER_KEY = 'owner'
@@ -95,7 +99,7 @@ async function open(accountId: string) {
 /** Callers share one attempt; one that has failed is forgotten. */
 export function openDatabase(accountId: string) {
   if (opening) return opening
-  const attempt = open(accountId)
+  const attempt = within(LONGEST_OPENING_MS, open(accountId))
   opening = attempt
   attempt.catch(() => {
     if (opening === attempt) opening = null
