@@ -285,9 +285,10 @@ test('a phone that never answers keeps nobody signed in, and loses nothing unask
   await vi.advanceTimersByTimeAsync(5000)
   expect(await reason).toBe('ended')
 
-  // Nor does it hold up the next attempt for good.
-  await vi.advanceTimersByTimeAsync(30_000)
+  useAuthStore.getState().logout()
+  signInAs()
   phone.silent = ''
+  await vi.advanceTimersByTimeAsync(30_000)
   expect(await questionBeforeSignOut()).toMatchObject({ description: expect.stringMatching(/^۱ تغییر/) })
 })
 

@@ -5,7 +5,7 @@ import { CapacitorSQLite, type SqlStatement, type SqlValue } from '../native-plu
 
 const DATABASE = { database: 'vorla_offline', readonly: false }
 
-/** A phone that never answers must not hold up every read that waits for the file. */
+/** A phone that never answered the last session must not be waited for by the next one. */
 const LONGEST_OPENING_MS = 20_000
 
 /** The kv key of the account whose data the file holds. */
@@ -99,7 +99,7 @@ async function open(accountId: string) {
 /** Callers share one attempt; one that has failed is forgotten. */
 export function openDatabase(accountId: string) {
   if (opening) return opening
-  const attempt = within(LONGEST_OPENING_MS, open(accountId))
+  const attempt = open(accountId)
   opening = attempt
   attempt.catch(() => {
     if (opening === attempt) opening = null
@@ -110,7 +110,7 @@ export function openDatabase(accountId: string) {
 /** At every sign-out. The file stays. */
 export function closeDatabase() {
   closings++
-  closing = Promise.allSettled([closing, opening])
+  closing = Promise.allSettled([closing, opening && within(LONGEST_OPENING_MS, opening)])
   opening = null
 }
 
