@@ -41,8 +41,6 @@ async function saturday(owner: Seat, workspaceId: string) {
   const { page } = owner
   await saharBooksOnline(panel, workspaceId)
   await comeBackAt(owner, CLOCK.afterOnlineBooking)
-  // A busy machine may take longer for a whole new document than a poll has patience.
-  await waitingOnHome(page).waitFor()
   await expect.poll(textsOf(waitingOnHome(page))).toEqual(['۱۱:۰۰ فردا سحر امینی رسید بیعانه رسیده · ۱۰۰٬۰۰۰ تومان'])
 
   await acceptReceipt(owner)
