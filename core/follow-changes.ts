@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { type Key, type Middleware, mutate, unstable_serialize } from 'swr'
 import { changes, lastChangeOf, nextMoment, type Sources } from './api/changes'
 import { onSignOut } from './session/sign-out'
@@ -7,7 +8,11 @@ interface CachedRead {
   isForgotten?: boolean
   /** The moment at which the data was asked for; 0 before that, and when it failed. */
   asOf: number
+  failedAt?: number
 }
+
+/** A screen that is drawn anew by the failure itself must not ask again and again. */
+const REST_AFTER_FAILURE_MS = 2000
 
 const declared = new Map<unknown, CachedRead>()
 /** By place in the cache. A key may hold what was searched for. */
@@ -41,17 +46,25 @@ export const followChanges: Middleware = (useSWRNext) => (key, fetcher, config) 
   const read = readOf(key)
   const noted = (fetch: NonNullable<typeof fetcher>) => async (args: Key) => {
     read.asOf = nextMoment()
+    read.failedAt = undefined
     try {
       return await fetch(args)
     } catch (error) {
       read.asOf = 0
+      read.failedAt = nextMoment()
       throw error
     }
   }
-  return useSWRNext(key, fetcher && noted(fetcher), {
+  const shown = useSWRNext(key, fetcher && noted(fetcher), {
     ...config,
     revalidateIfStale: config.revalidateIfStale || isOutdated(read),
   })
+
+  // SWR itself leaves a failed read alone for as long as anything shows it, and the frame's bars always do.
+  useEffect(() => {
+    if (read.failedAt && nextMoment() - read.failedAt > REST_AFTER_FAILURE_MS) void shown.mutate()
+  }, [read])
+  return shown
 }
 
 /** Shows every reader of the key what was just read elsewhere, or answered by a write. */

@@ -18,12 +18,14 @@ import { retryOutboxItem, settleRedone, syncNow } from './offline/sync'
 import { startOffline, stopOffline, wipeOfflineData } from './offline-engine'
 import { type OutboxItem, useOfflineStore } from './offline-store'
 import { personOf } from './redo'
-import { questionBeforeSignOut } from './unsent-work'
+import { questionBeforeSignOut, unaskedSignOut } from './unsent-work'
 
 const phone = vi.hoisted(() => ({
   sqlite: {} as Record<string, (options: unknown) => unknown>,
   /** The plugin's next call of this name fails, as if the app were closed just then. */
   failing: '',
+  /** All calls of this name go unanswered. */
+  silent: '',
 }))
 
 vi.mock('./native-plugins', () => ({
@@ -37,6 +39,7 @@ vi.mock('./native-plugins', () => ({
     {},
     {
       get: (_, name: string) => async (options: unknown) => {
+        if (phone.silent === name) return new Promise(() => {})
         if (phone.failing !== name) return phone.sqlite[name]?.(options)
         phone.failing = ''
         throw new Error('The disk failed')
@@ -104,6 +107,7 @@ beforeEach(async () => {
   }
   const state = { secret: null, connections: [] }
   phone.sqlite = sqlitePlugin(initSqlJs, disk, () => state) as unknown as typeof phone.sqlite
+  phone.silent = ''
   isCut = false
   sentKeys = []
   server = fakeServer()
@@ -270,6 +274,24 @@ test('a sign-out asks about what waits also while no business is open, or while 
   expect(await questionBeforeSignOut()).toMatchObject({ description: expect.stringMatching(/^۱ تغییر/) })
 })
 
+test('a phone that never answers keeps nobody signed in, and loses nothing unasked', async () => {
+  isCut = true
+  await book('c1')
+  useAuthStore.getState().logout()
+  signInAs()
+  phone.silent = 'open'
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const reason = unaskedSignOut()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(await reason).toBe('ended')
+
+  useAuthStore.getState().logout()
+  signInAs()
+  phone.silent = ''
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(await questionBeforeSignOut()).toMatchObject({ description: expect.stringMatching(/^۱ تغییر/) })
+})
+
 test('what the server has refused is no longer drawn, and the screens are told', async () => {
   isCut = true
   await book('c1')
@@ -305,6 +327,14 @@ test('a booking that went out at once is known when the network goes', async () 
   await book('c1')
   await expect.poll(() => server.sent(ROUTES.changes).length).toBeGreaterThan(length)
   await syncNow()
+  isCut = true
+  expect((await day()).flat()).toEqual(['v1', 'booked', 'v9', 'booked'])
+})
+
+test('a booking whose answer was the last of the network is still known', async () => {
+  server.answer('GET /appointments', { data: [{ ...SYNCED, startTime: `${DAY}T12:00:00` }], pagination: { total: 1 } })
+  await day()
+  await book('c1')
   isCut = true
   expect((await day()).flat()).toEqual(['v1', 'booked', 'v9', 'booked'])
 })

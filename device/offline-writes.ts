@@ -60,6 +60,14 @@ async function sendOrQueueNow<Answer>({ send, queue, about }: QueueableWrite<Ans
   }
 }
 
+/** A visit as the server has just answered it. The network may go before the next sync, and its hour would look free. */
+export function keepAnsweredVisit(workspaceId: string, visit: { id: string }) {
+  if (!isOfflineActive() || waitsInOutbox(visit.id)) return
+  loadQueue()
+    .then(({ keepVisit }) => keepVisit(workspaceId, visit))
+    .catch(logger.error)
+}
+
 /** For what only the server can do to a record: first sends the writes that it waits for, and fails while they cannot go. */
 export async function sendWaitingWrites(about: string) {
   if (!waitsInOutbox(about)) return

@@ -1,6 +1,10 @@
 import { isNativeApp } from '@/core/app-info'
 import { toPersianDigits } from '@/core/digits'
 import { type SignOutReason, useAuthStore } from '@/core/session/auth-store'
+import { within } from '@/core/within'
+
+/** The phone may never answer. */
+const LONGEST_COUNT_MS = 3000
 
 const questionAbout = (count: number | null) => ({
   title: 'تغییرهای فرستاده‌نشده پاک شوند؟',
@@ -18,7 +22,8 @@ export async function questionBeforeSignOut(): Promise<SignOutQuestion | null> {
   const accountId = useAuthStore.getState().account?.id
   if (!isNativeApp() || !accountId) return null
   // The store is empty while no business is open.
-  const count = await import('./offline-engine').then((engine) => engine.countWaiting(accountId)).catch(() => null)
+  const counting = import('./offline-engine').then((engine) => engine.countWaiting(accountId))
+  const count = await within(LONGEST_COUNT_MS, counting).catch(() => null)
   return count === 0 ? null : questionAbout(count)
 }
 

@@ -1,3 +1,4 @@
+import { within } from '../within'
 import { apiUrl } from './http'
 import { authorizedHeaders, rememberSender } from './sender'
 import { renewAfterUnauthorized } from './token-refresh'
@@ -5,11 +6,6 @@ import { renewAfterUnauthorized } from './token-refresh'
 interface AuthorizedInit extends RequestInit {
   /** In milliseconds, in place of a signal: each attempt, and the renewal between them, gets this long. */
   stepTimeout?: number
-}
-
-function rejectAfter(milliseconds: number) {
-  const signal = AbortSignal.timeout(milliseconds)
-  return new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
 }
 
 /**
@@ -33,6 +29,6 @@ export async function authorizedFetch(path: string, { stepTimeout, ...init }: Au
   // An answer that nobody reads keeps its connection busy.
   void response.body?.cancel().catch(() => {})
   const renewal = renewAfterUnauthorized(sender.token)
-  await (stepTimeout ? Promise.race([renewal, rejectAfter(stepTimeout)]) : renewal)
+  await (stepTimeout ? within(stepTimeout, renewal) : renewal)
   return send()
 }

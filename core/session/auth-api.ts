@@ -3,6 +3,7 @@ import { deleteRecord } from '../api/delete-record'
 import { restPath } from '../api/rest-path'
 import { TOKEN_REFRESH_PATH } from '../api/token-refresh'
 import { isNativeApp } from '../app-info'
+import { within } from '../within'
 import type { Account, AccountProfile } from './account'
 import { readSignupSource } from './signup-source'
 
@@ -64,8 +65,11 @@ export const authApi = {
   updateProfile: async (fields: Partial<ProfileFields>) =>
     (await apiClient.put<{ account: AccountProfile }>('/v2/auth/me', fields)).account,
 
-  /** Whoever signs out walks away from the desk: the device is not kept signed in for a server that hangs. */
-  logout: () => apiClient.delete('/v2/auth/token', { ...SILENT, timeout: 4000 }),
+  /**
+   * Whoever signs out walks away from the desk: the device is not kept signed in for a server that hangs, nor for a
+   * phone that does not renew the token.
+   */
+  logout: () => within(4000, apiClient.delete('/v2/auth/token', SILENT)),
 
   refreshToken: (refreshToken: string) =>
     apiClient.post<SessionTokens>(TOKEN_REFRESH_PATH, { refreshToken }, { _skipAuth: true }),

@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import useSWR from 'swr'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useSubscriptionStore } from '@/features/billing/subscription-store'
-import { fakeServer, refusal } from '@/testing/fake-server'
+import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { subscriptionFromFacts } from '../workspace/subscription'
 import { useWorkspaceStore } from '../workspace/workspace-store'
@@ -115,6 +115,17 @@ test('a sign-out without network still leaves nothing for the next person in the
   const staffs = showSales('her own')
   expect(staffs.result.current).toBeUndefined()
   await waitFor(() => expect(staffs.result.current).toBe('her own'))
+})
+
+test('a sign-out waits for no renewal of the token that hangs', async () => {
+  vi.useFakeTimers()
+  signInAs('owner')
+  fakeServer().refuse('DELETE /v2/auth/token', 401, 'TOKEN_EXPIRED')
+  holdRequests('POST /v2/auth/token/refresh')
+  const { logout } = actions()
+  void act(logout)
+  await act(() => vi.advanceTimersByTimeAsync(5000))
+  expect(auth().isAuthenticated).toBe(false)
 })
 
 test.each(['{', 'null', '{"state":7}'])('a stored session that reads %s counts as none', async (text) => {

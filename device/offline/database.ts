@@ -1,8 +1,12 @@
 // The one encrypted database of the phone, from its opening to its deletion.
 import { logger } from '@/core/logger'
+import { within } from '@/core/within'
 import { CapacitorSQLite, type SqlStatement, type SqlValue } from '../native-plugins'
 
 const DATABASE = { database: 'vorla_offline', readonly: false }
+
+/** A phone that never answered the last session must not be waited for by the next one. */
+const LONGEST_OPENING_MS = 20_000
 
 /** The kv key of the account whose data the file holds. */
 const OWNER_KEY = 'owner'
@@ -106,7 +110,7 @@ export function openDatabase(accountId: string) {
 /** At every sign-out. The file stays. */
 export function closeDatabase() {
   closings++
-  closing = Promise.allSettled([closing, opening])
+  closing = Promise.allSettled([closing, opening && within(LONGEST_OPENING_MS, opening)])
   opening = null
 }
 

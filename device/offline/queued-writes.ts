@@ -8,12 +8,16 @@ import type {
 } from '@/features/calendar/appointment'
 import type { AppointmentStatus } from '@/features/calendar/appointment-status'
 import type { Customer, CustomerCreateBody } from '@/features/customers/customer'
+import { writeEntity } from './entities'
 import { queueWrite, readKnown } from './outbox'
 import { readOutbox } from './outbox-rows'
 import { requireStarted } from './started'
 
 export { discardOutboxItem } from './outbox'
 export { requestSync, syncAfresh } from './sync'
+
+export const keepVisit = async (workspaceId: string, visit: { id: string }) =>
+  requireStarted().db.run(writeEntity('appointment', workspaceId, { ...visit }))
 
 async function readSyncedEntity(kind: string, id = '') {
   const { db } = requireStarted()

@@ -48,4 +48,6 @@ export async function comeBackAt({ panel, page }: Seat, moment: string) {
   await panel.control.setClock(moment)
   await page.context().addInitScript(shiftedDate(Date.parse(moment) - (await page.evaluate(() => Date.now()))))
   await page.goto('/home')
+  // On a busy machine a whole new document takes longer than a poll has patience.
+  await page.locator('[data-slot=today-figures]').waitFor()
 }

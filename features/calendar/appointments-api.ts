@@ -5,7 +5,7 @@ import { readFields, readList, readPage, required } from '@/core/api/read-answer
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
 import { serverIdOf } from '@/device/offline-store'
-import { noConnectionError, sendOrQueue } from '@/device/offline-writes'
+import { keepAnsweredVisit, noConnectionError, sendOrQueue } from '@/device/offline-writes'
 import {
   type ApiAppointment,
   type AppointmentChanges,
@@ -101,8 +101,10 @@ async function fetchAppointmentPages(...read: FullRead) {
 }
 
 /** An open calendar shows the answer before it has read the day again: an answered request must not go on asking. */
-function written(answer: ApiAppointment | null | undefined, whenMissing: string) {
-  const appointment = mapApiAppointmentToStore(required(answer, whenMissing))
+function written(workspaceId: string, answer: ApiAppointment | null | undefined, whenMissing: string) {
+  const record = required(answer, whenMissing)
+  keepAnsweredVisit(workspaceId, record)
+  const appointment = mapApiAppointmentToStore(record)
   const { id, status, startTime, endTime } = appointment
   // Without a network the answer may be half a record.
   if (startTime) useAppointmentsStore.getState().updateAppointment(id, { status, startTime, endTime })
@@ -146,7 +148,7 @@ export const appointmentsApi = {
       send: () => apiClient.post<ApiAppointment | null>('/appointments', { ...body, workspaceId }, config),
       queue: ({ queueAppointmentCreate }) => queueAppointmentCreate(workspaceId, body, options.idempotencyKey),
     })
-    return written(answer, APPOINTMENT_FAILURE_COPY.create)
+    return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.create)
   },
 
   updateAppointment: (workspaceId: string, appointmentId: string, changes: AppointmentChanges) =>
@@ -162,7 +164,7 @@ export const appointmentsApi = {
             queue: ({ queueAppointmentNotes }) => queueAppointmentNotes(workspaceId, id, changes.notes ?? ''),
           })
         : send())
-      return written(answer, APPOINTMENT_FAILURE_COPY.update)
+      return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.update)
     }),
 
   deleteAppointment: (workspaceId: string, appointmentId: string) =>
@@ -186,7 +188,7 @@ export const appointmentsApi = {
         send: () => apiClient.patch<ApiAppointment | null>(path, { status, workspaceId, ...options }),
         queue: ({ queueAppointmentStatus }) => queueAppointmentStatus(workspaceId, id, status, options),
       })
-      return written(answer, APPOINTMENT_FAILURE_COPY.status)
+      return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.status)
     }),
 
   getAvailableTimeSlots: (workspaceId: string, date: string, serviceId: string) =>

@@ -66,6 +66,7 @@ test('a completion sent while leaving outlives the page and is repeated only onc
 })
 
 test.each([QUICK_COMPLETE, TOKEN_REFRESH_PATH])('it gives up when %s stays unanswered', async (silentRoute) => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const server = fakeServer()
   const timeUp = new AbortController()
   const timeout = vi.spyOn(AbortSignal, 'timeout').mockReturnValue(timeUp.signal)
@@ -75,6 +76,7 @@ test.each([QUICK_COMPLETE, TOKEN_REFRESH_PATH])('it gives up when %s stays unans
   const completion = ordersApi.quickComplete('o1', 'w1', { keepalive: true })
   await expect.poll(() => server.sent(silentRoute)).toHaveLength(1)
   timeUp.abort()
+  vi.advanceTimersByTime(30_000)
 
   await expect(completion).rejects.toMatchObject({ code: 'NETWORK_ERROR', isNetworkError: true })
   expect(timeout).toHaveBeenLastCalledWith(30_000)
