@@ -1,4 +1,4 @@
-// A notice is about one business, and the panel may have another one open when it is tapped.
+// A notice is about one business, and a payer comes back from the bank to one. The panel may have another one open.
 const BUSINESS = 'business'
 
 export function addressInBusiness(path: string, workspaceId: string) {

@@ -83,17 +83,33 @@ test.each(['unreachable', 'off'] as const)(
   },
 )
 
-test('the payer comes back to the business that paid, although another tab has switched meanwhile', async () => {
-  const page = await panel.open(UNPAID)
-  await payBy(page, /زرین‌پال/)
-  await page.waitForURL(/\/gateway\//)
-  const otherTab = await page.context().newPage()
-  await otherTab.goto('/settings/wallet')
-  await switchTo(otherTab, SAMPLE.businessB)
-  await otherTab.getByText('۶٬۰۰۰').waitFor()
+test.each(['its own tab', 'a new tab'])(
+  'the payer comes back from the bank in %s to the business that paid, although another tab has switched meanwhile',
+  async (tab) => {
+    const page = await panel.open(UNPAID)
+    await payBy(page, /زرین‌پال/)
+    await page.waitForURL(/\/gateway\//)
+    const otherTab = await page.context().newPage()
+    await otherTab.goto('/settings/wallet')
+    await switchTo(otherTab, SAMPLE.businessB)
+    await otherTab.getByText('۶٬۰۰۰').waitFor()
 
-  await page.bringToFront()
+    const payer = tab === 'a new tab' ? await page.context().newPage() : page
+    await payer.goto(page.url())
+    await atGateway(payer, 'pay')
+    await expect.poll(() => toastsOf(payer)).toEqual(['پرداخت شد'])
+    await payer.getByText(SAMPLE.businessA.name).first().waitFor()
+    expect(addressOf(payer)).toBe(UNPAID)
+  },
+)
+
+test('whoever stops the way to the bank can go on', async () => {
+  const page = await panel.open(UNPAID)
+  const browser = await page.context().newCDPSession(page)
+  await page.route('**/gateway/**', () => browser.send('Page.stopLoading'), { times: 1 })
+  await payBy(page, /زرین‌پال/)
+  await expect.poll(() => panel.control.requests(`POST ${PAYMENTS}/:id/start`)).toHaveLength(1)
+  await button(page, 'پرداخت فاکتور').click()
   await atGateway(page, 'pay')
   await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
-  await page.getByText(SAMPLE.businessA.name).first().waitFor()
 })

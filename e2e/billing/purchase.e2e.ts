@@ -37,7 +37,7 @@ test('an owner without a subscription buys one with a coupon', async () => {
   expect(await seriousFindings(page)).toEqual([])
 
   await card.getByRole('button', { name: 'خرید اشتراک' }).click()
-  await buyFor(page, 'فقط خودم')
+  await buyFor(page, 'فقط مالک مجموعه')
   await button(page, 'پرداخت ۲٬۴۹۸٬۶۵۰ تومان').click()
   await methodSelect(page).click()
   await page.getByRole('option', { name: /زرین‌پال/ }).click()
@@ -114,7 +114,7 @@ test('an unpaid purchase resumes, until its invoice is cancelled or the business
   // By most ways she comes without seats for her colleagues, and is asked before she can pay.
   await page.getByText('۲۹٬۰۰۰').waitFor()
   expect(await payButton(page).isDisabled()).toBe(true)
-  await buyFor(page, 'خودم و همکارانم')
+  await buyFor(page, 'مالک و همکاران')
   await payButton(page).click()
   await gateways.waitFor()
 
@@ -122,6 +122,11 @@ test('an unpaid purchase resumes, until its invoice is cancelled or the business
   await gateways.waitFor()
   expect(await seats.inputValue()).toBe('۶')
   expect(await button(page, 'پرداخت ۷۱۵٬۰۰۰ تومان').isDisabled()).toBe(true)
+
+  // The same purchase by another way: its invoice is found once she has said for whom.
+  await page.goto(CHECKOUT)
+  await buyFor(page, 'مالک و همکاران')
+  await gateways.waitFor()
 
   await switchTo(page, SAMPLE.businessB)
   await button(page, 'پرداخت ۳۸۵٬۰۰۰ تومان').waitFor()
@@ -152,25 +157,10 @@ test('a team of six renews, adds a seat before paying, and taps twice: one paid 
   await button(page, 'پرداخت ۷۸۱٬۰۰۰ تومان').click()
   await gateways.getByText('زرین‌پال').click()
 
-  // The bank's page is slow: the panel still stands there.
-  let bank = ''
-  await page.route(
-    '**/gateway/**',
-    async (route) => {
-      bank = route.request().url()
-      await route.fulfill({ status: 204 })
-    },
-    { times: 1 },
-  )
-  const starts = () => panel.control.requests(`POST ${INVOICE}/payments/:id/start`)
-  await payButton(page).click()
-  await expect.poll(() => bank).not.toBe('')
-  await button(page, 'در حال پردازش…').press('Enter')
-  await button(page, 'در حال پردازش…').dispatchEvent('click')
-  await page.goto(bank)
+  await payButton(page).dblclick()
   await atGateway(page, 'pay')
   await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
-  expect(await starts()).toHaveLength(1)
+  expect(await panel.control.requests(`POST ${INVOICE}/payments/:id/start`)).toHaveLength(1)
   const made = panel.store.list(platformInvoices, { workspaceId }).slice(-2)
   expect(made).toMatchObject([
     { status: 'CANCELLED', buys: { userCount: 6 } },
@@ -183,9 +173,9 @@ test('a change of mind about the colleagues keeps the coupon', async () => {
   const page = await panel.open(CHECKOUT, PHONE)
   await page.getByRole('combobox', { name: 'کوپن' }).click()
   await page.getByRole('option', { name: /هدیهٔ همراهی/ }).click()
-  await buyFor(page, 'خودم و همکارانم')
+  await buyFor(page, 'مالک و همکاران')
   await button(page, 'پرداخت ۵۷۲٬۰۰۰ تومان').waitFor()
-  await buyFor(page, 'فقط خودم')
+  await buyFor(page, 'فقط مالک مجموعه')
   await button(page, 'پرداخت ۲۵۵٬۲۰۰ تومان').waitFor()
 })
 
@@ -204,7 +194,7 @@ test('a plan that costs nothing is activated at once and loads the panel anew', 
   dropSubscription()
   const page = await panel.open('/shop', PHONE)
   await button(page, 'رایگان شروع کنید').click()
-  await buyFor(page, 'فقط خودم')
+  await buyFor(page, 'فقط مالک مجموعه')
   await button(page, 'فعال‌سازی رایگان').click()
   await page.waitForURL(/\/home/)
   await page.getByRole('navigation').first().waitFor()

@@ -9,7 +9,13 @@ export function watchPayer(workspaceId = selectedWorkspaceId()) {
   return () => selectedWorkspaceId() === workspaceId && pathOf(window.location.pathname) === path
 }
 
-/** The browser's back button brings the page back frozen as it left; the phone app opens the bank beside the panel. */
+/** The longest wait for a bank's page, in a browser that does not say when its stop button was pressed. */
+const LONGEST_TRIP_MS = 30_000
+
+/**
+ * The browser's back button brings the page back frozen as it left, and its stop button leaves it standing; the phone app
+ * opens the bank beside the panel.
+ */
 function whenShownAgain() {
   return new Promise<void>((resolve) => {
     const shown = new AbortController()
@@ -20,6 +26,8 @@ function whenShownAgain() {
     const { signal } = shown
     window.addEventListener('pageshow', ({ persisted }) => persisted && end(), { signal })
     if (isNativeApp()) document.addEventListener('visibilitychange', () => document.hidden || end(), { signal })
+    else if (window.navigation) window.navigation.addEventListener('navigateerror', end, { signal })
+    else setTimeout(end, LONGEST_TRIP_MS)
   })
 }
 

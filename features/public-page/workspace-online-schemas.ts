@@ -2,7 +2,6 @@ import * as z from 'zod/mini'
 
 export const SLUG_MIN = 3
 export const ADDRESS_MAX = 500
-export const ABOUT_MAX = 20_000
 
 const SCHEMA_COPY = {
   slugShort: 'حداقل ۳ کاراکتر',

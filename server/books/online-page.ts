@@ -13,7 +13,6 @@ import {
   type WorkspaceOnlineUpdate,
 } from '@/features/public-page/workspace-online'
 import {
-  ABOUT_MAX,
   workspaceOnlineAddressSchema,
   workspaceOnlineSlugSchema,
 } from '@/features/public-page/workspace-online-schemas'
@@ -56,7 +55,7 @@ export const pageChanges = z
     address,
     latitude,
     longitude,
-    about: z.string().max(ABOUT_MAX, PAGE_COPY.aboutLong).nullable(),
+    about: z.string().max(20_000, PAGE_COPY.aboutLong).nullable(),
     contactInfo: z.object(contactLists).nullable(),
   })
   .partial()

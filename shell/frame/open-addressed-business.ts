@@ -2,7 +2,7 @@ import { replace } from '@/core/router/history'
 import { moveTabTo } from '@/core/workspace/workspace-store'
 import { readBusinessAddress } from '@/device/business-address'
 
-/** A browser opens a notice in a tab of its own, whose address names the business that the notice is about. */
+/** A notice, and some banks on the way back, open in a tab of their own, whose address names its business. */
 export function openAddressedBusiness() {
   const { path, workspaceId } = readBusinessAddress(window.location.href)
   if (!workspaceId) return

@@ -12,10 +12,10 @@ const CHOICE = { workspaceId: 'w1', planId: 'p', billingCycle: 'monthly', userCo
 const invoiceIs = (status: string) =>
   fakeServer().answer(`GET ${INVOICE}`, { invoice: { id: 'i1', status, totalAmount: 900 } })
 
-function open() {
+function open(initialProps = 1) {
   const handlers = { isBlockedByQueue: false, onCouponRefused() {}, onMethodNeeded() {} }
   const hook = renderHook((userCount: number) => usePurchase({ ...handlers, choice: { ...CHOICE, userCount } }), {
-    initialProps: 1,
+    initialProps,
   })
   async function press() {
     await waitFor(() => expect(hook.result.current.canPurchase).toBe(true))
@@ -31,7 +31,7 @@ beforeEach(() => {
   fakeServer().answer(`GET ${INVOICE}/checkout/payment-methods`, [{ id: 'A' }])
 })
 
-test("the key outlasts a failure and the loss of the tab's storage, but not a change of the choice", async () => {
+test("the key outlasts a failure, the loss of the tab's storage and a look at another choice, which has its own", async () => {
   fakeServer().cut('POST /subscriptions')
   const { press, rerender } = open()
   await press()
@@ -40,10 +40,12 @@ test("the key outlasts a failure and the loss of the tab's storage, but not a ch
   rerender(2)
   rerender(1)
   await press()
-  const [first, again, changed] = fakeServer()
+  rerender(2)
+  await press()
+  const keys = fakeServer()
     .sent('POST /subscriptions')
-    .map(({ body }) => JSON.stringify(body))
-  expect([again === first, changed === first]).toEqual([true, false])
+    .map(({ body }) => (body as { idempotencyKey: string }).idempotencyKey)
+  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 0, 3])
 })
 
 test('a refused quote is told in its place alone', async () => {
@@ -59,24 +61,22 @@ test.each(['PAID', 'CANCELLED'])('a remembered invoice that is %s gives way to a
   invoiceIs(status)
   const { result } = open()
   await waitFor(() => expect(result.current).toMatchObject({ hasInvoice: false, amounts: { totalAmount: '1000' } }))
-  expect(recallUnpaidInvoice(signatureOf(CHOICE))).toBeNull()
+  expect(recallUnpaidInvoice()).toBeNull()
 })
 
-test('another choice leaves the unpaid invoice behind, and the first choice finds it again', async () => {
+test('another choice leaves the unpaid invoice alone until it is bought, and its own choice finds it again', async () => {
   rememberUnpaidInvoice(signatureOf(CHOICE), 'i1')
   invoiceIs('ISSUED')
-  const { result, rerender, press } = open()
-  await waitFor(() => expect(result.current.amounts?.totalAmount).toBe(900))
-  rerender(2)
+  const { result, rerender, press } = open(2)
   await waitFor(() => expect(result.current).toMatchObject({ hasInvoice: false, amounts: { totalAmount: '1000' } }))
   rerender(1)
-  expect(result.current.hasInvoice).toBe(true)
+  await waitFor(() => expect(result.current).toMatchObject({ hasInvoice: true, amounts: { totalAmount: 900 } }))
 
   rerender(2)
   fakeServer().answer('POST /subscriptions', { invoiceId: 'i2' })
   fakeServer().answer('GET /workspace/w1/platform-invoices/i2', { invoice: { id: 'i2', status: 'ISSUED' } })
   await press()
-  expect([result.current.hasInvoice, recallUnpaidInvoice(signatureOf(CHOICE))]).toEqual([true, null])
+  expect([result.current.hasInvoice, recallUnpaidInvoice()?.invoiceId]).toEqual([true, 'i2'])
 })
 
 test('an invoice that was paid elsewhere while it was on screen ends the purchase, and none follows it', async () => {

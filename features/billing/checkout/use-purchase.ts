@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { takeFailure } from '@/core/api/handle-api-error'
 import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { errorCodeOf, statusOf } from '@/core/errors/app-error'
@@ -55,10 +55,10 @@ type PurchaseState =
 
 const CHOOSING: PurchaseState = { stage: 'choosing' }
 
-/** An unpaid purchase is taken up again by the choice with which the page opens, and by no other in passing. */
-function openingState(signature: string): PurchaseState {
-  const invoiceId = recallUnpaidInvoice(signature)
-  return invoiceId ? { stage: 'invoiced', signature, invoiceId } : CHOOSING
+/** An unpaid purchase waits until its choice is made again. */
+function openingState(): PurchaseState {
+  const unpaid = recallUnpaidInvoice()
+  return unpaid ? { stage: 'invoiced', ...unpaid } : CHOOSING
 }
 
 /**
@@ -69,7 +69,7 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
   const { workspaceId } = choice
   const signature = signatureOf(choice)
   const [keys] = useState(createPurchaseKeys)
-  const [latest, setState] = useState(() => openingState(signature))
+  const [latest, setState] = useState(openingState)
   const isLeftBehind = latest.stage === 'invoiced' && latest.signature !== signature
   const state = isLeftBehind ? CHOOSING : latest
   const order = state.stage === 'invoiced' || state.stage === 'leaving' ? state : null
@@ -85,11 +85,6 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
   const invoice = invoiceRead.data?.invoice
   const isInvoiceGone = invoice ? !isPlatformInvoicePayable(invoice.status) : statusOf(invoiceRead.error) === 404
   const { busy: isSubmitting, save } = useSave()
-
-  // Each choice has its key before it can be bought, so that a reload repeats it.
-  useLayoutEffect(() => {
-    if (state.stage === 'choosing') keys.keyFor(signature)
-  }, [signature, state.stage, keys])
 
   const reloadPanel = useFormExit(() => {
     tabStore.set(SPLASH_SHOWN_KEY, null)

@@ -23,7 +23,7 @@ export async function startInvoicePayment(
     payment,
     start: () =>
       platformInvoicesApi.startPayment(workspaceId, invoiceId, paymentId, {
-        returnUrl: getPlatformInvoiceReturnUrl(invoiceId, { next }),
+        returnUrl: getPlatformInvoiceReturnUrl(workspaceId, invoiceId, { next }),
       }),
     addressOf: ({ checkoutUrl }) => checkoutUrl,
     isPayerThere,

@@ -40,7 +40,8 @@ test('a return asks once though its effects run twice, and a refresh that fails 
   const path = 'GET /workspace/w1/platform-invoices/i1'
   server.answer(path, { invoice: { id: 'i1', status: 'PAID', itemType: 'SUBSCRIPTION' } })
   server.answer(`${path}/payments/p1`, { id: 'p1', status: 'SUCCESS' })
-  const { result } = renderHook(() => usePlatformInvoice('w1', 'i1', 'p1'), { wrapper: StrictMode })
+  window.history.replaceState(null, '', '/settings/payments/i1/?paymentId=p1')
+  const { result } = renderHook(() => usePlatformInvoice('w1', 'i1'), { wrapper: StrictMode })
   await waitFor(() => expect(result.current.verifyingText).toBeNull())
   expect([server.sent(path).length, server.sent(`${path}/payments/p1`).length]).toEqual([1, 1])
   expect(useSubscriptionStore.getState().isStale()).toBe(true)

@@ -1,8 +1,6 @@
-import { useState } from 'react'
-import { useQuery, useRouteParams } from '@/core/router'
-import { useRead } from '@/core/use-read'
-import { loadAndSelectWorkspace, refreshGlobalData } from '@/core/workspace/session-loading'
-import { selectedWorkspaceId, useWorkspaceId } from '@/core/workspace/workspace-store'
+import { useRouteParams } from '@/core/router'
+import { refreshGlobalData } from '@/core/workspace/session-loading'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { isPlatformInvoicePayable } from '@/features/payments/invoice'
 import { Button } from '@/kit/actions/button'
 import { StickyFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
@@ -12,7 +10,6 @@ import { Spinner } from '@/kit/feedback/spinner'
 import { Amount } from '@/kit/format/amount'
 import { usePageHeader } from '@/shell/base/page-header-store'
 import { BILLING_COPY } from '../billing-copy'
-import { readPendingPayment } from '../pending-payment'
 import { getPlatformInvoiceDisplayNumber, getPlatformInvoiceItemTypeLabel } from '../platform-invoice'
 import { InvoiceStatusDot } from './invoice-marks'
 import { InvoiceMethod } from './invoice-method'
@@ -32,18 +29,8 @@ function Waiting({ text }: { text: string }) {
   )
 }
 
-interface InvoiceScreenProps {
-  workspaceId: string
-  invoiceId: string
-  returnedPaymentId: string | null
-}
-
-function InvoiceScreen({ workspaceId, invoiceId, returnedPaymentId }: InvoiceScreenProps) {
-  const { read, verifyingText, checkout, pay, isPaying, payError } = usePlatformInvoice(
-    workspaceId,
-    invoiceId,
-    returnedPaymentId,
-  )
+function InvoiceScreen({ workspaceId, invoiceId }: { workspaceId: string; invoiceId: string }) {
+  const { read, verifyingText, checkout, pay, isPaying, payError } = usePlatformInvoice(workspaceId, invoiceId)
   const shown = read.data?.invoice
   usePageHeader({ title: shown && (getPlatformInvoiceDisplayNumber(shown) || getPlatformInvoiceItemTypeLabel(shown)) })
 
@@ -86,28 +73,9 @@ function InvoiceScreen({ workspaceId, invoiceId, returnedPaymentId }: InvoiceScr
   )
 }
 
-/** All tabs store one selected business: another tab may have changed it while this one was at the gateway. */
-function payerLeftBehind(paymentId: string | null) {
-  const pending = readPendingPayment()
-  return pending?.paymentId === paymentId && pending.workspaceId !== selectedWorkspaceId() ? pending.workspaceId : null
-}
-
 export function PlatformInvoicePage() {
   const workspaceId = useWorkspaceId()
   const { invoiceId } = useRouteParams<{ invoiceId: string }>()
-  const paymentId = useQuery().get('paymentId')
-  const [payerId] = useState(() => payerLeftBehind(paymentId))
-  const switchBack = useRead(loadAndSelectWorkspace, payerId)
-  // The payment in the address is of one business; no other is asked about it.
-  const [paidIn, setPaidIn] = useState(payerId ?? workspaceId)
-  if (!paidIn && workspaceId) setPaidIn(workspaceId)
-
-  if (payerId && switchBack.status === 'loading') return <Waiting text={INVOICE_COPY.loading} />
-  if (switchBack.status === 'failed' && workspaceId !== payerId) {
-    return (
-      <ErrorState title={INVOICE_COPY.loadFailedTitle} body={INVOICE_COPY.loadFailed} onRetry={switchBack.reload} />
-    )
-  }
   if (!workspaceId || !invoiceId) {
     return (
       <ErrorState
@@ -117,12 +85,5 @@ export function PlatformInvoicePage() {
       />
     )
   }
-  return (
-    <InvoiceScreen
-      key={`${workspaceId}:${invoiceId}`}
-      workspaceId={workspaceId}
-      invoiceId={invoiceId}
-      returnedPaymentId={paidIn === workspaceId ? paymentId : null}
-    />
-  )
+  return <InvoiceScreen key={`${workspaceId}:${invoiceId}`} workspaceId={workspaceId} invoiceId={invoiceId} />
 }

@@ -56,8 +56,8 @@ async function takeDelivery(workspaceId: string, invoice: PlatformInvoice) {
   await refreshGlobalData(workspaceId)
 }
 
-/** One invoice of one workspace: its screen takes both as its key. `returnedPaymentId` is the payment to wait for. */
-export function usePlatformInvoice(workspaceId: string, invoiceId: string, returnedPaymentId: string | null) {
+/** One invoice of one workspace: its screen takes both as its key. The payment in the address is waited for. */
+export function usePlatformInvoice(workspaceId: string, invoiceId: string) {
   const router = useRouter()
   const query = useQuery()
   const [readInvoice] = useState(() => sharedInvoiceRead(workspaceId, invoiceId))
@@ -70,9 +70,10 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string, retur
     existingPayments: read.data?.payments ?? NO_PAYMENTS,
   })
 
-  const [returned, setReturned] = useState(() =>
-    returnedPaymentId ? { paymentId: returnedPaymentId, isReportedFailed: query.get('status') === 'failed' } : null,
-  )
+  const [returned, setReturned] = useState(() => {
+    const paymentId = query.get('paymentId')
+    return paymentId ? { paymentId, isReportedFailed: query.get('status') === 'failed' } : null
+  })
 
   const announce = useFormExit((kind: PaymentResult['kind']) => {
     const next = kind === 'paid' && safePanelPath(query.get('next'))

@@ -26,12 +26,13 @@ function startOnInvoice({ paymentId, source, flow, workspaceId, invoiceId }: Rec
   const payment = { workspaceId, invoiceId, paymentId }
   const trip = { addressOf: checkoutUrlOf, isPayerThere: watchPayer() }
   if (source === 'platform' && flow && flow !== 'workspaceInvoice') {
-    const returnUrl = getPlatformInvoiceReturnUrl(invoiceId)
+    const returnUrl = getPlatformInvoiceReturnUrl(workspaceId, invoiceId)
     const start = () => platformInvoicesApi.startPayment(workspaceId, invoiceId, paymentId, { returnUrl })
     return payAtGateway({ ...trip, payment: { ...payment, flow }, start })
   }
   if (source === 'workspaceInvoice') {
-    const start = () => workspacePaymentsApi.startPayment(workspaceId, paymentId, { returnUrl: getPaymentReturnUrl() })
+    const start = () =>
+      workspacePaymentsApi.startPayment(workspaceId, paymentId, { returnUrl: getPaymentReturnUrl(workspaceId) })
     return payAtGateway({ ...trip, payment: { ...payment, flow: 'workspaceInvoice' }, start })
   }
   return null
@@ -53,7 +54,7 @@ export async function payAgain(
   async function startInSelectedWorkspace() {
     const workspaceId = selectedWorkspaceId()
     if (!workspaceId) return null
-    const body = { returnUrl: getPaymentReturnUrl() }
+    const body = { returnUrl: getPaymentReturnUrl(workspaceId) }
     const start = () => workspacePaymentsApi.startPayment(workspaceId, paymentId, body, SILENT)
     try {
       return await payAtGateway({ start, addressOf: checkoutUrlOf, isPayerThere, onLeaving })

@@ -50,7 +50,9 @@ test("a platform invoice's payment is noted before it leaves, returns to its inv
   const paying = again('source=platform&flow=wallet&workspaceId=w2&invoiceId=i1')
   await vi.waitFor(() => expect(leave).toHaveBeenCalledWith('/bank'))
   expect(readPendingPayment()).toMatchObject({ flow: 'wallet', workspaceId: 'w2', invoiceId: 'i1', paymentId: 'p1' })
-  expect(fakeServer().sent(start)[0]?.body).toEqual({ returnUrl: `${location.origin}/settings/payments/i1/` })
+  expect(fakeServer().sent(start)[0]?.body).toEqual({
+    returnUrl: `${location.origin}/settings/payments/i1/?business=w2`,
+  })
 
   const isOver = vi.fn()
   void paying.then(isOver)

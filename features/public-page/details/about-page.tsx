@@ -3,7 +3,7 @@ import { useForm } from 'react-hook-form'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
 import type { LoadedPage } from '../parts/loaded-section'
-import { ABOUT_MAX, workspaceOnlineAboutSchema } from '../workspace-online-schemas'
+import { workspaceOnlineAboutSchema } from '../workspace-online-schemas'
 import { DetailsActions } from './details-actions'
 import { ABOUT_COPY } from './details-copy'
 import { DetailsPage } from './details-page'
@@ -25,14 +25,7 @@ function AboutForm({ workspaceId, page }: LoadedPage) {
       <form noValidate onSubmit={handleSubmit(({ about }) => save({ about: textOrNull(about) }))}>
         <LabelledField id="about" label={ABOUT_COPY.label} error={errors.about?.message}>
           {(link) => (
-            <Textarea
-              {...link}
-              {...register('about')}
-              rows={12}
-              maxLength={ABOUT_MAX}
-              className="field-sizing-fixed"
-              disabled={busy}
-            />
+            <Textarea {...link} {...register('about')} rows={12} className="field-sizing-fixed" disabled={busy} />
           )}
         </LabelledField>
         <DetailsActions busy={busy} canSave={isDirty} onCancel={cancel} />
