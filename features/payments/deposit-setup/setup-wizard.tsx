@@ -6,6 +6,7 @@ import { sameJson } from '@/core/same-json'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
+import { Alert } from '@/kit/feedback/alert'
 import { toast } from '@/kit/feedback/toast'
 import { useAttempt } from '@/kit/forms/use-attempt'
 import { OVERLAY_COPY } from '@/kit/overlays/overlay-copy'
@@ -130,7 +131,7 @@ export function SetupWizard({ workspaceId, settings, methods }: SetupWizardProps
 function CardStep({ card, errors }: { card: ReturnType<typeof useCardStep>; errors: BankTransferErrors }) {
   const { isOwner } = useWorkspaceAccess()
   if (card.visibleCard && !card.isEditing) {
-    const edit = isOwner && (
+    const edit = (
       <Button type="button" variant="ghost" size="sm" onClick={card.edit}>
         <Pencil aria-hidden data-icon="inline-start" />
         {POLICY_COPY.editCard}
@@ -139,15 +140,18 @@ function CardStep({ card, errors }: { card: ReturnType<typeof useCardStep>; erro
     return <DepositCardDetails method={card.visibleCard} action={edit} />
   }
   return (
-    <BankTransferFields
-      bare
-      idPrefix="deposit-setup"
-      value={{ ...card.details, showToCustomer: true }}
-      onChange={card.patch}
-      errors={errors}
-      savedBankName={depositCardField(card.visibleCard, 'bankName')}
-      savedCardNumber={depositCardField(card.visibleCard, 'cardNumber')}
-      disabled={card.busy}
-    />
+    <>
+      <BankTransferFields
+        bare
+        idPrefix="deposit-setup"
+        value={{ ...card.details, showToCustomer: true }}
+        onChange={card.patch}
+        errors={errors}
+        savedBankName={depositCardField(card.visibleCard, 'bankName')}
+        savedCardNumber={depositCardField(card.visibleCard, 'cardNumber')}
+        disabled={card.busy}
+      />
+      {!isOwner && <Alert>{COPY.savedOnce}</Alert>}
+    </>
   )
 }
