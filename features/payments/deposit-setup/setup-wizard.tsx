@@ -13,6 +13,7 @@ import { OVERLAY_COPY } from '@/kit/overlays/overlay-copy'
 import { StepProgress } from '@/kit/setup/step-progress'
 import { useFormPage } from '@/shell/base/use-form-page'
 import type { BankTransferErrors } from '../bank-transfer/bank-transfer'
+import { BANK_TRANSFER_COPY } from '../bank-transfer/bank-transfer-copy'
 import { BankTransferFields } from '../bank-transfer/bank-transfer-fields'
 import { DepositCardDetails } from '../bank-transfer/deposit-card-details'
 import { depositCardField } from '../deposit-eligibility'
@@ -151,7 +152,7 @@ function CardStep({ card, errors }: { card: ReturnType<typeof useCardStep>; erro
         savedCardNumber={depositCardField(card.visibleCard, 'cardNumber')}
         disabled={card.busy}
       />
-      {!isOwner && <Alert>{COPY.savedOnce}</Alert>}
+      {!isOwner && <Alert>{card.hasNumbers ? BANK_TRANSFER_COPY.changedByOwner : COPY.savedOnce}</Alert>}
     </>
   )
 }
