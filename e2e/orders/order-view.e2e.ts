@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { sendReceiptCommand } from '@/server/areas/customer-commands'
+import { deposits } from '@/server/records/deposits'
 import { SAMPLE, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
@@ -89,6 +90,34 @@ test('cancelling says that a paid deposit must go back; a refund whose answer wa
   await button(sheet, 'ثبت برگرداندن').click()
   await expect.poll(() => toastsOf(page)).toContain('بیعانه برگردانده شد')
   await expect.poll(() => page.locator('[data-slot=list-row]', { hasText: 'برگردانده شد' }).count()).toBe(1)
+})
+
+test('of a price paid in full, the rest goes back and the deposit stays, also when the answer is lost', async () => {
+  const { appointmentId, orderId } = VISITS.depositToReview
+  const [deposit] = panel.store.list(deposits, { orderId })
+  const workspaceId = SAMPLE.businessA.id
+  const send = await panel.api()
+  const receipt = { proofId: deposit?.proofs.at(-1)?.id, amount: 1_400_000 }
+  await send(`POST /workspace/${workspaceId}/deposits/${deposit?.id}/verify`, receipt)
+  const noShow = { workspaceId, status: 'cancelled', cancelReason: 'no_show' }
+  await send(`PATCH /appointments/${appointmentId}/status`, noShow)
+
+  const page = await open(VISITS.depositToReview)
+  const lost = await panel.control.fault({ path: REFUND, do: 'cut-after', times: 'always' })
+  await button(page, 'ثبت برگرداندن').click()
+  const sheet = page.getByRole('dialog')
+  await button(sheet, 'ثبت برگرداندن').click()
+  // The page behind the sheet has read the visit again, and the sheet still asks about the same money.
+  await page.getByText('بخشیدن و برگرداندن').waitFor()
+  await sheet.getByText('اول ۹۸۰٬۰۰۰ تومان').waitFor()
+  await lost.clear()
+  await button(sheet, 'ثبت برگرداندن').click()
+  await expect.poll(() => toastsOf(page)).toContain('بیعانه برگردانده شد')
+
+  await button(page, 'بخشیدن و برگرداندن').click()
+  await sheet.getByText('اول ۴۲۰٬۰۰۰ تومان').waitFor()
+  await button(sheet, 'ثبت برگرداندن').click()
+  await expect.poll(() => page.locator('[data-slot=list-row]', { hasText: 'برگردانده شد' }).count()).toBe(2)
 })
 
 test('a forgiveness that fails leaves the no-show, says so, and stays on offer in the deposit card', async () => {

@@ -56,6 +56,16 @@ test('whoever may not give a deposit back is not offered to', () => {
   expect(forgiveBox()).toBeNull()
 })
 
+test('of a price that was paid in full, a no-show keeps the deposit only', () => {
+  signInAs('owner')
+  openSheet({ deposit: { status: 'paid', amount: 420_000, receivedAmount: 1_400_000 } })
+  const notes = screen.getAllByRole('alert').map(({ textContent }) => textContent)
+  expect(notes).toEqual([
+    expect.stringContaining('۴۲۰٬۰۰۰ تومان برگردانده نمی‌شود'),
+    expect.stringContaining('۹۸۰٬۰۰۰ تومان بیشتر از بیعانه'),
+  ])
+})
+
 test.each<Props>([
   { depositState: 'loading' },
   { depositState: 'error' },

@@ -1,5 +1,5 @@
 import { useId, useState } from 'react'
-import { type Deposit, type DepositRefundBody, depositSum } from '@/features/payments/deposit'
+import { type Deposit, type DepositRefundBody, depositSum, forfeitedSum } from '@/features/payments/deposit'
 import { type DepositCancelOutcome, depositCancelOutcome } from '@/features/payments/deposit-cancel-outcome'
 import { formatToman } from '@/features/payments/deposit-labels'
 import { useManagesDeposits } from '@/features/payments/use-manages-deposits'
@@ -7,7 +7,6 @@ import { Button } from '@/kit/actions/button'
 import { Alert, type AlertProps } from '@/kit/feedback/alert'
 import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
 import { NamedSentence } from '@/kit/format/named-sentence'
-import type { AmountValue } from '@/kit/format/numbers'
 import { Checkbox } from '@/kit/forms/checkbox'
 import { Label } from '@/kit/forms/label'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
@@ -96,7 +95,7 @@ export function CancelAppointmentSheet({ open, onOpenChange, onSubmit, ...props 
             onAction={onRetryDeposit}
           />
         )}
-        <DepositOutcome outcome={outcome} amount={deposit && depositSum(deposit)} onReview={onReviewDeposit} />
+        {deposit && <DepositOutcome outcome={outcome} deposit={deposit} onReview={onReviewDeposit} />}
         {mayForgive && (
           <ChoiceBox
             title={CANCEL_DEPOSIT_COPY.forgiveTitle}
@@ -120,11 +119,13 @@ export function CancelAppointmentSheet({ open, onOpenChange, onSubmit, ...props 
 
 interface DepositOutcomeProps {
   outcome: DepositCancelOutcome
-  amount: AmountValue
+  deposit: Pick<Deposit, 'amount' | 'receivedAmount'>
   onReview?: () => void
 }
 
-function DepositOutcome({ outcome, amount, onReview }: DepositOutcomeProps) {
+function DepositOutcome({ outcome, deposit, onReview }: DepositOutcomeProps) {
+  const amount = depositSum(deposit)
+  const kept = forfeitedSum(deposit)
   switch (outcome) {
     case 'release':
       return <Note text={CANCEL_DEPOSIT_COPY.release} />
@@ -140,7 +141,12 @@ function DepositOutcome({ outcome, amount, onReview }: DepositOutcomeProps) {
     case 'refund':
       return <Note variant="warning" text={CANCEL_DEPOSIT_COPY.refund(formatToman(amount))} />
     case 'forfeit':
-      return <Note text={CANCEL_DEPOSIT_COPY.forfeit(formatToman(amount))} />
+      return (
+        <>
+          <Note text={CANCEL_DEPOSIT_COPY.forfeit(formatToman(kept))} />
+          {amount > kept && <Note variant="warning" text={CANCEL_DEPOSIT_COPY.surplus(formatToman(amount - kept))} />}
+        </>
+      )
     case 'none':
       return null
   }

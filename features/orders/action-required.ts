@@ -3,11 +3,14 @@ import type { DepositProof } from '@/features/payments/deposit'
 import type { AmountValue } from '@/kit/format/numbers'
 import type { Order } from './order'
 
-export interface DepositToReview {
+export interface DepositToRefund {
   id: string
   orderId: string
   amount: AmountValue
   customer?: { fullName: string } | null
+}
+
+export interface DepositToReview extends DepositToRefund {
   appointment?: { startTime: string } | null
   latestProof?: Partial<DepositProof> | null
 }
@@ -20,4 +23,7 @@ export interface ActionRequiredSummary {
   unclosed: { total: number; items: Order[] }
   depositReview?: { total: number; items: DepositToReview[] }
   awaitingDeposit?: { total: number }
+  depositRefund?: { total: number; items: DepositToRefund[] }
+  /** Visits that their customers have called off since yesterday, while nobody else has the time. */
+  calledOff?: { total: number; items: ApiAppointment[] }
 }

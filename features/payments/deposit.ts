@@ -86,7 +86,10 @@ export interface ProofRejectBody {
   note?: string
 }
 
-export type DepositRefundBody = Record<string, never>
+export interface DepositRefundBody {
+  /** Also gives back the forfeited deposit, once the money above it has been given back. */
+  forgive?: true
+}
 
 /** A request with such a deposit is confirmed by reviewing the receipt or by waiving the deposit, not plainly. */
 export const isDepositBlockingConfirm = (status: DepositStatus | null | undefined) =>
@@ -95,6 +98,10 @@ export const isDepositBlockingConfirm = (status: DepositStatus | null | undefine
 /** The money that came, or before it has come the money that was asked. */
 export const depositSum = ({ amount, receivedAmount }: Partial<Pick<Deposit, 'amount' | 'receivedAmount'>>) =>
   readAmount(receivedAmount ?? amount)
+
+/** What a forfeit keeps. Money above the deposit that was asked stays the customer's. */
+export const forfeitedSum = (deposit: Pick<Deposit, 'amount' | 'receivedAmount'>) =>
+  Math.min(readAmount(deposit.amount), depositSum(deposit))
 
 export function reviewableProof(deposit: Pick<Deposit, 'proofs' | 'latestProof'> | null | undefined) {
   const proofs = deposit?.proofs ?? []

@@ -1,12 +1,15 @@
-import type { ActionRequiredSummary, DepositToReview } from '@/features/orders/action-required'
+import { instantToWire } from '@/core/dates/tehran'
+import type { ActionRequiredSummary, DepositToRefund, DepositToReview } from '@/features/orders/action-required'
 import type { ProofFlags } from '@/features/payments/deposit'
+import { clashingVisits } from '../books/availability'
+import { DAY } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
-import { appointmentOf, appointments, byStart } from '../records/appointments'
+import { type Appointment, appointmentOf, appointments, byStart } from '../records/appointments'
 import { customers } from '../records/customers'
 import { type Deposit, deposits, type Proof } from '../records/deposits'
 import { orders } from '../records/orders'
-import { proofAnswer } from './money-answers'
+import { depositSummary, proofAnswer } from './money-answers'
 import { unclosedOrders } from './order-list'
 import { appointmentAnswer, orderAnswer } from './visit-answers'
 
@@ -41,6 +44,29 @@ function reviewAnswer(store: Store, { id, workspaceId, orderId, amount, proofs }
   }
 }
 
+function refundAnswer(store: Store, deposit: Stored<Deposit>): DepositToRefund {
+  const { id, receivedAmount } = depositSummary(store, deposit)
+  const { customerId } = store.linked(orders, deposit.orderId)
+  const customer = store.get(customers, customerId)
+  return {
+    id,
+    orderId: deposit.orderId,
+    amount: receivedAmount,
+    customer: customer ? { fullName: fullNameOf(customer) } : null,
+  }
+}
+
+function calledOffVisits(store: Store, workspaceId: string, now: number) {
+  const isFree = (visit: Stored<Appointment>) => {
+    const staffIds = store.linked(orders, visit.orderId).items.map(({ staffId }) => staffId)
+    return clashingVisits(store, workspaceId, visit, staffIds).length === 0
+  }
+  return store
+    .list(appointments, { workspaceId, status: 'cancelled', cancelReason: 'by_customer' })
+    .filter((visit) => visit.updatedAt > now - DAY && visit.startTime > instantToWire(now) && isFree(visit))
+    .sort(byStart)
+}
+
 /** What waits for the business. Home adds the groups up, so a request with an open deposit counts there only. */
 export function actionRequiredOf(store: Store, workspaceId: string, now: number): ActionRequiredSummary {
   const toReview = store.list(deposits, { status: 'under_review', workspaceId })
@@ -55,5 +81,9 @@ export function actionRequiredOf(store: Store, workspaceId: string, now: number)
     unclosed: counted(unclosedOrders(store, workspaceId, now), (order) => orderAnswer(store, order)),
     depositReview: counted(toReview, (deposit) => reviewAnswer(store, deposit)),
     awaitingDeposit: { total: unpaid.length },
+    depositRefund: counted(store.list(deposits, { status: 'refund_pending', workspaceId }), (deposit) =>
+      refundAnswer(store, deposit),
+    ),
+    calledOff: counted(calledOffVisits(store, workspaceId, now), (visit) => appointmentAnswer(store, visit)),
   }
 }

@@ -122,6 +122,40 @@ test.each([
   })
 })
 
+test('of a price that was paid in full, a late cancellation keeps the deposit and owes the rest', async () => {
+  const received = async () => (await owner().get(`/payments/workspace/${workspaceId}/stats`)).data.successfulAmount
+  const before = await received()
+  await decide(depositToReview, 'verify', { amount: 1_400_000 })
+  await platform.control.advance(30 * HOUR)
+  await platform.control.run(cancelOnlineCommand, depositToReview)
+
+  const fee = { kind: 'cancellation_fee', status: 'PAID', totalAmount: 420_000, paidAmount: 420_000 }
+  const books = { invoice: fee, payments: [{ status: 'SUCCESS', amount: 420_000 }] }
+  expect(await order(depositToReview)).toMatchObject({
+    ...books,
+    deposit: { status: 'refund_pending', receivedAmount: 980_000 },
+  })
+  expect((await received()) - before).toBe(1_400_000)
+
+  // Two people record the same refund.
+  const answers = [await decide(depositToReview, 'refund'), await decide(depositToReview, 'refund')]
+  expect(answers.map(outcomeOf)).toEqual(['200', '409 DEPOSIT_NOT_REFUNDABLE'])
+  const returned = await order(depositToReview)
+  expect(returned).toMatchObject({
+    ...books,
+    deposit: { status: 'forfeited', receivedAmount: 420_000, refunds: [{ amount: 980_000 }] },
+  })
+  expect(returned.payments[0]?.id).toBe(returned.deposit?.paymentId)
+  expect((await received()) - before).toBe(420_000)
+
+  await decide(depositToReview, 'refund', { forgive: true })
+  expect(await order(depositToReview)).toMatchObject({
+    deposit: { status: 'refunded', refunds: [{ amount: 980_000 }, { amount: 420_000 }] },
+    invoice: { status: 'VOID', paidAmount: 0 },
+  })
+  expect((await received()) - before).toBe(0)
+})
+
 test('money taken beside the deposit stays in the books of a cancelled visit, which takes no more', async () => {
   const invoiceId = (await order(depositPaid)).invoice?.id ?? ''
   await pay(invoiceId, 500_000)

@@ -48,6 +48,8 @@ const rejectBody = z
   })
   .refine(({ reason, note }) => reason !== 'other' || note, DEPOSITS_COPY.noteMissing)
 
+const refundBody = z.object({ forgive: z.literal(true).optional() }).default({})
+
 function settingsAnswer(store: Store, workspaceId: string): DepositSettingsAnswer {
   const hasCard = depositCardOf(store, workspaceId) !== undefined
   return {
@@ -100,8 +102,8 @@ export const depositsArea: Area = {
       ok({ deposit: depositAnswer(context.store, rejectProof(ownersAct(context), context.record, context.body)) }),
     ),
 
-    route('POST /workspace/:workspaceId/deposits/:id/refund', DECISION, (context) =>
-      ok({ deposit: depositAnswer(context.store, refundDeposit(ownersAct(context), context.record)) }),
+    route('POST /workspace/:workspaceId/deposits/:id/refund', { ...DECISION, body: refundBody }, (context) =>
+      ok({ deposit: depositAnswer(context.store, refundDeposit(ownersAct(context), context.record, context.body)) }),
     ),
   ],
   commands: [sendReceiptCommand],

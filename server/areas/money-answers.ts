@@ -51,12 +51,13 @@ export function proofAnswer({ id, status, rejectReason, rejectNote, createdAt }:
   return { id, status, rejectReason, rejectNote, createdAt: instantToWire(createdAt) }
 }
 
-export const depositSummary = (store: Store, { id, status, amount, dueAt, paymentId }: Stored<Deposit>) => ({
-  id,
-  status,
-  amount,
-  receivedAmount: store.get(payments, paymentId)?.amount ?? null,
-  dueAt: instantToWire(dueAt),
+/** While money above a forfeited deposit waits to be given back, that money is what the status speaks of. */
+export const depositSummary = (store: Store, deposit: Stored<Deposit>) => ({
+  id: deposit.id,
+  status: deposit.status,
+  amount: deposit.amount,
+  receivedAmount: store.get(payments, deposit.surplusPaymentId ?? deposit.paymentId)?.amount ?? null,
+  dueAt: instantToWire(deposit.dueAt),
 })
 
 export function depositAnswer(store: Store, deposit: Stored<Deposit>): DepositAnswer {

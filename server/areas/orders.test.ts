@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { toPersianDigits } from '@/core/digits'
 import type { Order } from '@/features/orders/order'
-import { booksClient, workspaceId } from '../books/testing'
+import { booksClient, IN_A, workspaceId } from '../books/testing'
 import { CUSTOMERS, PINNED_TODAY, SAMPLE, SERVICES, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
+import { cancelOnlineCommand } from './customer-commands'
 
 const platform = testPlatform()
 const books = booksClient(platform)
@@ -118,6 +119,25 @@ test('what waits for the business is counted, and a visit leaves the unclosed on
       ],
     },
   })
+})
+
+test('a visit that its customer calls off waits until somebody has the time, and her deposit until it is back', async () => {
+  const { depositPaid, depositToRefund } = VISITS
+  async function waiting() {
+    const { depositRefund, calledOff } = (await books.owner().get('/orders/action-required', { workspaceId })).data
+    return [depositRefund, calledOff].map(({ items }) => items.map(({ orderId }: { orderId: string }) => orderId))
+  }
+  const before = await waiting()
+  expect(before[0]).toEqual([depositToRefund.orderId])
+  await platform.control.run(cancelOnlineCommand, depositPaid)
+  expect(await waiting()).toEqual(before.map((orderIds) => expect.arrayContaining([...orderIds, depositPaid.orderId])))
+
+  const { deposit, appointment, items } = await books.order(depositPaid)
+  await books.owner().post(`${IN_A}/deposits/${deposit?.id}/refund`)
+  const { startTime, endTime } = appointment!
+  const [line] = items
+  await books.book({ startTime, endTime, services: [{ serviceId: line?.serviceId, staffId: line?.staffId, price: 1 }] })
+  expect(await waiting()).toEqual(before)
 })
 
 test('only a visit without money can be deleted', async () => {

@@ -84,19 +84,20 @@ export function orderAnswer(store: Store, order: Stored<Order>): OrderAnswer {
 
 type Detail = 'invoice' | 'payments' | 'activity' | 'deposit'
 
+const invoiceOf = (store: Store, orderId: string) =>
+  liveInvoiceOf(store, orderId) ?? store.list(invoices, { orderId }).at(-1)
+
 const DETAILS: { [Name in Detail]: (store: Store, order: Stored<Order>) => OrderAnswer[Name] } = {
   invoice(store, { id: orderId }) {
-    const invoice = liveInvoiceOf(store, orderId) ?? store.list(invoices, { orderId }).at(-1)
+    const invoice = invoiceOf(store, orderId)
     return invoice ? invoiceAnswer(store, invoice) : null
   },
+  /** Those of the invoice that is shown beside them: what is owed back of a withdrawn one stands on the deposit. */
   payments: (store, { id: orderId }) =>
-    store
-      .list(invoices, { orderId })
-      .flatMap(({ id: invoiceId }) => store.list(payments, { invoiceId }))
-      .map((payment) => {
-        const { id, status, amount, paymentMethod, paidAt } = paymentAnswer(store, payment)
-        return { id, status, amount, method: paymentMethod, paidAt }
-      }),
+    store.list(payments, { invoiceId: invoiceOf(store, orderId)?.id ?? '' }).map((payment) => {
+      const { id, status, amount, paymentMethod, paidAt } = paymentAnswer(store, payment)
+      return { id, status, amount, method: paymentMethod, paidAt }
+    }),
   activity: (store, { id }) =>
     (store.get(orderHistories, id)?.events ?? []).map((event) => ({ ...event, at: instantToWire(event.at) })).reverse(),
   deposit(store, order) {

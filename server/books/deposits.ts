@@ -4,7 +4,12 @@ import { createHash } from 'node:crypto'
 import { tehranNow } from '@/core/dates/tehran'
 import { parseJalaliDateTime } from '@/core/dates/wire'
 import type { CancelReason } from '@/features/calendar/appointment-status'
-import { type DepositStatus, isDepositBlockingConfirm } from '@/features/payments/deposit'
+import {
+  type DepositRefundBody,
+  type DepositStatus,
+  forfeitedSum,
+  isDepositBlockingConfirm,
+} from '@/features/payments/deposit'
 import { depositCancelOutcome } from '@/features/payments/deposit-cancel-outcome'
 import { DEPOSIT_ERROR_MESSAGES, type DepositErrorCode } from '@/features/payments/deposit-errors'
 import { computeDepositAmount } from '@/features/payments/deposit-settings'
@@ -20,7 +25,7 @@ import { type Invoice, invoices, liveInvoiceOf } from '../records/invoices'
 import type { OrderEvent } from '../records/order-histories'
 import { type Order, orders, totalsOf } from '../records/orders'
 import { depositCardOf } from '../records/payment-methods'
-import { payments } from '../records/payments'
+import { type Payment, payments } from '../records/payments'
 import { type Act, noteEvent } from './act'
 import { textCustomer } from './customer-texts'
 import { issueInvoice, plainly, putInvoice, withdrawInvoice } from './invoices'
@@ -114,6 +119,17 @@ export function applyDeposit(act: Act, order: Stored<Order>) {
 const endAtPaid = (act: Act, invoice: Stored<Invoice>) =>
   putInvoice(act, { ...invoice, ...plainly(invoice.paidAmount) })
 
+/** Parts the money above a forfeited deposit from it: that is owed to the customer, like a deposit to be refunded. */
+function forfeit(act: Act, deposit: Stored<Deposit>, received: Stored<Payment>) {
+  const { store } = act
+  const amount = forfeitedSum({ amount: deposit.amount, receivedAmount: received.amount })
+  const forfeited = moveDeposit(act, deposit, 'forfeited')
+  if (amount === received.amount) return received
+  const surplus = store.put(payments, { ...received, id: newId(), amount: received.amount - amount })
+  moveDeposit(act, { ...forfeited, surplusPaymentId: surplus.id }, 'refund_pending')
+  return store.put(payments, { ...received, amount })
+}
+
 /**
  * What a cancellation does to the money. The invoice is withdrawn, and a forfeited deposit moves to an invoice of its
  * own; but an invoice with other payments stands, for that money was really taken and nothing here gives it back.
@@ -129,50 +145,58 @@ export function unwindMoney(act: Act, order: Stored<Order>, reason: CancelReason
     now: tehranNow(act.now),
   })
   if (outcome === 'blocked') refuseDeposit(409, 'DEPOSIT_UNDER_REVIEW')
-  if (deposit && outcome !== 'none') {
-    const released = reason === 'deposit_unpaid' ? 'expired' : 'cancelled'
-    moveDeposit(act, deposit, ({ release: released, refund: 'refund_pending', forfeit: 'forfeited' } as const)[outcome])
-  }
+  const paid = store.get(payments, deposit?.paymentId)
+  if (deposit && outcome === 'release') moveDeposit(act, deposit, reason === 'deposit_unpaid' ? 'expired' : 'cancelled')
+  if (deposit && outcome === 'refund') moveDeposit(act, deposit, 'refund_pending')
+  const fee = deposit && paid && outcome === 'forfeit' ? forfeit(act, deposit, paid) : null
 
   const invoice = liveInvoiceOf(store, order.id)
-  const paid = store.get(payments, deposit?.paymentId)
   if (!invoice) return
   if (invoice.paidAmount > (paid?.amount ?? 0)) {
     endAtPaid(act, invoice)
     return
   }
   withdrawInvoice(act, invoice, VOID_REASONS.visitCancelled)
-  if (!paid || outcome !== 'forfeit') return
+  if (!fee) return
 
   const { workspaceId, customerId, orderId } = invoice
-  const fee = issueInvoice(act, {
+  const feeInvoice = issueInvoice(act, {
     workspaceId,
     customerId,
     orderId,
     kind: 'cancellation_fee',
     issuedFor: 'deposit',
-    ...plainly(paid.amount),
+    ...plainly(fee.amount),
   })
-  store.put(payments, { ...paid, invoiceId: fee.id })
+  store.put(payments, { ...fee, invoiceId: feeInvoice.id })
   recountInvoice(act, invoice.id)
-  recountInvoice(act, fee.id)
+  recountInvoice(act, feeInvoice.id)
 }
 
-/** Records that the deposit was given back: one that was owed, or a forfeited one that is forgiven. */
-export function refundDeposit(act: Act, deposit: Stored<Deposit>) {
+/**
+ * Records that the deposit was given back: one that was owed, or a forfeited one that is forgiven. When only the money
+ * above it was owed, the deposit stays forfeited, and is forgiven in so many words only: the second of two people who
+ * record the same refund must not give the fee away.
+ */
+export function refundDeposit(act: Act, deposit: Stored<Deposit>, { forgive }: DepositRefundBody): Stored<Deposit> {
   const { store, now } = act
-  if (deposit.status !== 'refund_pending' && deposit.status !== 'forfeited')
-    refuseDeposit(409, 'DEPOSIT_NOT_REFUNDABLE')
+  const { status, surplusPaymentId } = deposit
+  const mayForgive = status === 'forfeited' && (forgive || deposit.refunds.length === 0)
+  if (status !== 'refund_pending' && !mayForgive) refuseDeposit(409, 'DEPOSIT_NOT_REFUNDABLE')
   if (deposit.resolvedAt !== null && !isWithinForgiveWindow(tehranNow(deposit.resolvedAt), tehranNow(now)))
     refuseDeposit(409, 'DEPOSIT_FORGIVE_EXPIRED')
 
   const { invoiceId, amount } = store.put(payments, {
-    ...store.linked(payments, deposit.paymentId ?? ''),
+    ...store.linked(payments, surplusPaymentId ?? deposit.paymentId ?? ''),
     status: 'REFUNDED',
   })
   const invoice = store.linked(invoices, invoiceId)
   if (invoice.kind === 'cancellation_fee') withdrawInvoice(act, invoice, VOID_REASONS.feeForgiven)
   const kept = recountInvoice(act, invoiceId)
   if (kept.status !== 'VOID') endAtPaid(act, kept)
-  return moveDeposit(act, { ...deposit, refunds: [{ id: newId(), amount, createdAt: now }] }, 'refunded')
+  const refunds = [...deposit.refunds, { id: newId(), amount, createdAt: now }]
+  const refunded = moveDeposit(act, { ...deposit, surplusPaymentId: null, refunds }, 'refunded')
+  if (!surplusPaymentId) return refunded
+  const forfeited = store.put(deposits, { ...refunded, status: 'forfeited' })
+  return forgive ? refundDeposit(act, forfeited, { forgive }) : forfeited
 }

@@ -96,10 +96,15 @@ function breachesOf(store: Store) {
     )
   }
   for (const deposit of store.list(deposits)) {
-    const { status, paymentId, orderId } = deposit
+    const { status, paymentId, surplusPaymentId, orderId } = deposit
+    const spokenOf = store.get(payments, surplusPaymentId ?? paymentId)
     must(
-      depositSum(depositAnswer(store, deposit)) === (store.get(payments, paymentId)?.amount ?? deposit.amount),
+      depositSum(depositAnswer(store, deposit)) === (spokenOf?.amount ?? deposit.amount),
       'a deposit tells what came',
+    )
+    must(
+      !surplusPaymentId || spokenOf?.status === 'SUCCESS',
+      'what came above a deposit is held until it is given back',
     )
     const hasMoney = ['paid', 'applied', 'refund_pending', 'forfeited'].includes(status)
     must(

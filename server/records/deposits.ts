@@ -21,6 +21,8 @@ export interface Deposit {
   /** The card that the customer was shown. */
   paymentMethodId: string
   paymentId: string | null
+  /** What came above a deposit that was forfeited, until it has been given back. */
+  surplusPaymentId?: string | null
   /** Oldest first. */
   proofs: Proof[]
   refunds: { id: string; amount: number; createdAt: number }[]

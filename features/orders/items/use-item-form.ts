@@ -59,9 +59,10 @@ export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services
   function write() {
     const line = lineOf(draft)
     if (item) return ordersApi.updateOrderItem(orderId, item.id, changesIn(line), workspaceId)
+    const added = { ...line, notes: line.notes || undefined }
     return intent.send(
       line,
-      (idempotencyKey) => ordersApi.addOrderItem(orderId, line, workspaceId, { idempotencyKey }),
+      (idempotencyKey) => ordersApi.addOrderItem(orderId, added, workspaceId, { idempotencyKey }),
       {
         valuesOf: draftOf,
         update: (added, missing) => ordersApi.updateOrderItem(orderId, added.id, missing, workspaceId),

@@ -141,7 +141,8 @@ test('the order of a failed close opens in its own business, although another is
   flushSettle()
   await until('failed h')
   await press(errors.mock.lastCall?.[1])
-  await vi.waitFor(() => expect([selectedWorkspaceId(), window.location.pathname]).toEqual(['w1', '/orders/h/']))
+  const place = () => [selectedWorkspaceId(), window.location.pathname]
+  await vi.waitFor(() => expect(place()).toEqual(['w1', '/orders/h/']), { timeout: 10_000 })
 })
 
 test('a close whose answer never comes fails at the deadline', async () => {

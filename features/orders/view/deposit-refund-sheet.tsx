@@ -1,6 +1,6 @@
 import { useIntent } from '@/core/api/idempotency'
 import { tellFailure } from '@/core/api/tell-failure'
-import { type Deposit, depositSum } from '@/features/payments/deposit'
+import { type Deposit, type DepositRefundBody, depositSum } from '@/features/payments/deposit'
 import { depositErrorCode, depositErrorMessage } from '@/features/payments/deposit-errors'
 import { formatToman } from '@/features/payments/deposit-labels'
 import { depositsApi } from '@/features/payments/deposits-api'
@@ -15,12 +15,16 @@ export type RefundMode = 'refund' | 'forgive'
 /** The deposit has moved on meanwhile. The texts of these codes say that the page was refreshed. */
 const OUTDATED_CODES: unknown[] = ['DEPOSIT_NOT_REFUNDABLE', 'INVALID_STATUS_TRANSITION']
 
-interface DepositRefundSheetProps {
+/** The deposit as it is when the owner is asked: the sum that she reads must not change under her finger. */
+export interface AskedRefund {
+  mode: RefundMode
+  deposit: Pick<Deposit, 'id' | 'amount' | 'receivedAmount' | 'refunds'>
+}
+
+interface DepositRefundSheetProps extends AskedRefund {
   open: boolean
   onOpenChange: (open: boolean) => void
   workspaceId: string
-  deposit: Pick<Deposit, 'id' | 'amount' | 'receivedAmount'>
-  mode: RefundMode
   customerName: string
   onDone: () => void
 }
@@ -28,11 +32,12 @@ interface DepositRefundSheetProps {
 /** Records that the owner has transferred a deposit back. */
 export function DepositRefundSheet(props: DepositRefundSheetProps) {
   const { open, onOpenChange, workspaceId, deposit, mode, customerName, onDone } = props
-  const intent = useIntent()
+  const intent = useIntent({ ofMany: true })
 
   async function refund() {
+    const body: DepositRefundBody = mode === 'forgive' && deposit.refunds?.length ? { forgive: true } : {}
     try {
-      await intent.send({}, (idempotencyKey) => depositsApi.refund(workspaceId, deposit.id, {}, { idempotencyKey }))
+      await intent.send(body, (idempotencyKey) => depositsApi.refund(workspaceId, deposit.id, body, { idempotencyKey }))
       toast.success(ORDERS_COPY.depositRefunded)
     } catch (error) {
       tellFailure(error, depositErrorMessage)

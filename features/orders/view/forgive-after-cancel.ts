@@ -21,12 +21,15 @@ interface Cancellation {
  */
 export async function forgiveAfterCancel(cancellation: Cancellation, failureHint: string): Promise<boolean> {
   const { workspaceId, deposit, submission, cancelled } = cancellation
-  const isForfeited = (cancelled.deposit?.status ?? 'forfeited') === 'forfeited'
-  if (!submission.forgiveDeposit || !deposit || !isForfeited) return false
+  const status = cancelled.deposit?.status ?? 'forfeited'
+  // Money above the deposit is owed anyway, and goes back together with it.
+  const hasSurplus = status === 'refund_pending'
+  if (!submission.forgiveDeposit || !deposit || (status !== 'forfeited' && !hasSurplus)) return false
 
   try {
     const idempotencyKey = createIdempotencyKey()
-    await depositsApi.refund(workspaceId, deposit.id, submission.forgiveDeposit, { idempotencyKey })
+    const body = hasSurplus ? ({ forgive: true } as const) : submission.forgiveDeposit
+    await depositsApi.refund(workspaceId, deposit.id, body, { idempotencyKey })
     toast.success(ORDERS_COPY.depositRefunded)
   } catch (error) {
     takeFailure(error)

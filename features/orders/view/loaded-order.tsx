@@ -3,7 +3,8 @@ import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { OrderCreditCard } from '@/features/automations/order-credit-card'
 import { Button } from '@/kit/actions/button'
 import { DetailFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
-import { DepositRefundSheet, type RefundMode } from './deposit-refund-sheet'
+import { useHeldWhileClosed } from '@/kit/overlays/use-held-while-closed'
+import { type AskedRefund, DepositRefundSheet } from './deposit-refund-sheet'
 import { MoreMenu } from './more-menu'
 import { OrderActivityHistory } from './order-activity-history'
 import { OrderDayTimeline } from './order-day-timeline'
@@ -30,7 +31,8 @@ export function LoadedOrder({ isPanel, onClose, ...shown }: LoadedOrderProps) {
   const view = useOrderView(shown)
   const changes = useStatusChanges(view)
   const { isOwner } = useWorkspaceAccess()
-  const [refundMode, setRefundMode] = useState<RefundMode | null>(null)
+  const [refund, setRefund] = useState<AskedRefund | null>(null)
+  const shownRefund = useHeldWhileClosed(refund !== null, refund)
   const buttons = view.footerActions.length > 0 && <StageButtons view={view} changes={changes} />
 
   return (
@@ -46,7 +48,7 @@ export function LoadedOrder({ isPanel, onClose, ...shown }: LoadedOrderProps) {
           deposit={deposit}
           orderId={order.id}
           canManage={view.managesDeposits}
-          onRefund={setRefundMode}
+          onRefund={(mode) => setRefund({ mode, deposit })}
         />
       )}
       <OrderServices order={order} isEditable={view.isEditable} onChanged={view.reload} />
@@ -90,13 +92,12 @@ export function LoadedOrder({ isPanel, onClose, ...shown }: LoadedOrderProps) {
       )}
 
       {appointment && <StatusSheets view={view} changes={changes} />}
-      {deposit && (
+      {shownRefund && (
         <DepositRefundSheet
-          open={refundMode !== null}
-          onOpenChange={(open) => !open && setRefundMode(null)}
+          {...shownRefund}
+          open={refund !== null}
+          onOpenChange={(open) => !open && setRefund(null)}
           workspaceId={workspaceId}
-          deposit={deposit}
-          mode={refundMode ?? 'refund'}
           customerName={view.customerName}
           onDone={view.reload}
         />

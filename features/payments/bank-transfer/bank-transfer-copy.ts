@@ -19,5 +19,6 @@ export const BANK_TRANSFER_COPY = {
   showToCustomer: 'نمایش به مشتری برای بیعانه',
   shown: 'مشتری وقتی آنلاین نوبت می‌گیرد، این کارت را برای واریز بیعانه می‌بیند.',
   hidden: 'مشتری این کارت را نمی‌بیند؛ فقط شما موقع ثبت پرداخت انتخابش می‌کنید.',
+  changedByOwner: 'این کارت را فقط مالک مجموعه عوض می‌کند.',
   heldBy: (holderName: string) => `به نام ${holderName}`,
 }

@@ -39,13 +39,11 @@ export function DepositCards({ workspaceId }: { workspaceId: string }) {
           key={card.id}
           method={card}
           action={
-            isOwner && (
-              <Button asChild variant="neutral" size="sm">
-                <Link href={`${PAYMENT_METHODS_PATH}?${new URLSearchParams({ edit: card.id })}`}>
-                  {POLICY_COPY.editCard}
-                </Link>
-              </Button>
-            )
+            <Button asChild variant="neutral" size="sm">
+              <Link href={`${PAYMENT_METHODS_PATH}?${new URLSearchParams({ edit: card.id })}`}>
+                {POLICY_COPY.editCard}
+              </Link>
+            </Button>
           }
         />
       ))}

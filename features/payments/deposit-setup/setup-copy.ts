@@ -10,6 +10,7 @@ export const STEP_COPY = {
 
 export const DEPOSIT_SETUP_COPY = {
   loadFailed: 'اطلاعات بیعانه دریافت نشد. صفحه را دوباره باز کنید.',
+  savedOnce: 'پیش از ادامه، شماره را خوب ببینید. بعد از ذخیره، فقط مالک مجموعه آن را عوض می‌کند.',
   cardSaved: 'کارت ذخیره شد',
   editRules: 'تغییر قوانین',
   stepBack: 'قدم قبل',

@@ -6,12 +6,14 @@ import { sameJson } from '@/core/same-json'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
+import { Alert } from '@/kit/feedback/alert'
 import { toast } from '@/kit/feedback/toast'
 import { useAttempt } from '@/kit/forms/use-attempt'
 import { OVERLAY_COPY } from '@/kit/overlays/overlay-copy'
 import { StepProgress } from '@/kit/setup/step-progress'
 import { useFormPage } from '@/shell/base/use-form-page'
 import type { BankTransferErrors } from '../bank-transfer/bank-transfer'
+import { BANK_TRANSFER_COPY } from '../bank-transfer/bank-transfer-copy'
 import { BankTransferFields } from '../bank-transfer/bank-transfer-fields'
 import { DepositCardDetails } from '../bank-transfer/deposit-card-details'
 import { depositCardField } from '../deposit-eligibility'
@@ -130,7 +132,7 @@ export function SetupWizard({ workspaceId, settings, methods }: SetupWizardProps
 function CardStep({ card, errors }: { card: ReturnType<typeof useCardStep>; errors: BankTransferErrors }) {
   const { isOwner } = useWorkspaceAccess()
   if (card.visibleCard && !card.isEditing) {
-    const edit = isOwner && (
+    const edit = (
       <Button type="button" variant="ghost" size="sm" onClick={card.edit}>
         <Pencil aria-hidden data-icon="inline-start" />
         {POLICY_COPY.editCard}
@@ -139,15 +141,18 @@ function CardStep({ card, errors }: { card: ReturnType<typeof useCardStep>; erro
     return <DepositCardDetails method={card.visibleCard} action={edit} />
   }
   return (
-    <BankTransferFields
-      bare
-      idPrefix="deposit-setup"
-      value={{ ...card.details, showToCustomer: true }}
-      onChange={card.patch}
-      errors={errors}
-      savedBankName={depositCardField(card.visibleCard, 'bankName')}
-      savedCardNumber={depositCardField(card.visibleCard, 'cardNumber')}
-      disabled={card.busy}
-    />
+    <>
+      <BankTransferFields
+        bare
+        idPrefix="deposit-setup"
+        value={{ ...card.details, showToCustomer: true }}
+        onChange={card.patch}
+        errors={errors}
+        savedBankName={depositCardField(card.visibleCard, 'bankName')}
+        savedCardNumber={depositCardField(card.visibleCard, 'cardNumber')}
+        disabled={card.busy}
+      />
+      {!isOwner && <Alert>{card.hasNumbers ? BANK_TRANSFER_COPY.changedByOwner : COPY.savedOnce}</Alert>}
+    </>
   )
 }

@@ -46,8 +46,10 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
     })
   }
 
+  const { cardNumber, sheba } = bankDetailsOf(stored)
   return {
     visibleCard,
+    hasNumbers: Boolean(cardNumber || sheba),
     details,
     isEditing,
     busy,
