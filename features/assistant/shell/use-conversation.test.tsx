@@ -254,6 +254,35 @@ test('a message that failed, or was stopped, before the server had it stays with
   await view.shows()
 })
 
+test('a first message that was left on its way is found under the conversation it has made, or as the new one', async () => {
+  const view = show({ sessionId: null })
+  const startAnother = () => {
+    act(() => startNewConversation('w1'))
+    view.rerender({ sessionId: null })
+  }
+  const create = holdRequests(`POST ${AGENT}/sessions`)
+  nextStream().send('delta', { text: 'سه' })
+  view.send('چند نوبت؟')
+  await waitFor(() => expect(fakeServer().sent(`POST ${AGENT}/sessions`)).toHaveLength(1))
+  view.rerender({ sessionId: 's2' })
+  create({}, { id: 's1' })
+  await waitFor(() => expect(fakeServer().sent(MESSAGES)).toHaveLength(1))
+  startAnother()
+  await view.shows()
+  view.rerender({ sessionId: 's1' })
+  await view.shows('چند نوبت؟', 'سه')
+
+  startAnother()
+  fakeServer().answer(`POST ${AGENT}/sessions`, refusal(503, 'DOWN', { message: 'در دسترس نیست.' }))
+  view.send('سلام')
+  await view.shows('سلام', 'در دسترس نیست.')
+  view.rerender({ sessionId: 's1' })
+  startAnother()
+  await view.shows('سلام', 'در دسترس نیست.')
+  startAnother()
+  await view.shows()
+})
+
 test('a first message that has not left is back above the next one after a reload', async () => {
   holdRequests(`POST ${AGENT}/sessions`)
   const view = show({ sessionId: null })
