@@ -38,7 +38,7 @@ import {
   type TurnFailure,
   turnFailureOf,
 } from './turn-failure'
-import { giveBack } from './unsent-message'
+import { giveBack, takeAgain } from './unsent-message'
 
 /** The server finishes an answer whose stream broke off, so its stored copy is looked for before anything fails. */
 const RECOVERY = { timeout: 8000, interval: 1000 }
@@ -230,9 +230,11 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     }
   }
 
+  const asTyped = ({ text, image }: PendingRetry) => ({ text, photo: image ? { attachment: image } : {} })
+
   /** Without its structured answer, the text of a form would be another message. */
-  function putInComposer({ text, image, answers, location }: PendingRetry) {
-    if (!answers && !location) giveBack(workspaceId, { text, photo: image ? { attachment: image } : {} })
+  function putInComposer(message: PendingRetry) {
+    if (!message.answers && !message.location) giveBack(workspaceId, asTyped(message))
   }
 
   /** The composer speaks to the conversation on screen, so it gets the message once that is this one. */
@@ -240,6 +242,11 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     returned = message
     isReturnDue = !surface()
     if (!isReturnDue) putInComposer(message)
+  }
+
+  /** Before another conversation gets the composer. What the owner has changed since is a draft like any other. */
+  function clearComposer() {
+    if (returned && !isReturnDue) isReturnDue = takeAgain(workspaceId, asTyped(returned))
   }
 
   /** Before a reload, which only the composer outlives. What has left and was not stopped is taken for arrived. */
@@ -460,6 +467,8 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     abandon()
     inFlight = null
     failed = null
+    returned = undefined
+    isReturnDue = false
     set({ live: null, isSending: false, continuing: false, billing: null })
     surface()?.onStatusEvent({ type: 'reset' })
   }
@@ -473,7 +482,10 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     if (isReturnDue && returned) returnToComposer(returned)
     // The search for the answer may have ended while nobody looked.
     if (failed?.isConnectionLost && !inFlight) void findReply(beginTurn(), LATE_REPLY)
-    return () => void surfaces.splice(surfaces.indexOf(shown), 1)
+    return () => {
+      surfaces.splice(surfaces.indexOf(shown), 1)
+      if (surfaces.length === 0) clearComposer()
+    }
   }
 
   /** Whether a surface that asks for this id means this conversation. */
@@ -489,6 +501,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     stop,
     retry,
     lookAgainAfterReconnect,
+    clearComposer,
     rescueUnsent,
     abandon,
     startAnew,

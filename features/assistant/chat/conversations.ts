@@ -5,6 +5,7 @@ import { onSignOut } from '@/core/session/sign-out'
 import { agentSessionKey } from '../vorli-keys'
 import { useVorliPanelStore } from '../vorli-panel-store'
 import { type ChatEngine, createChatEngine } from './chat-engine'
+import { clearUnsentMessage } from './unsent-message'
 
 const kept = new Set<ChatEngine>()
 
@@ -32,8 +33,12 @@ export function forgetConversation(workspaceId: string, sessionId: string) {
   if (panel.sessionId === sessionId) panel.setSessionId(null)
 }
 
-/** After a first message that could not be sent, a new conversation would still show that one. */
-export const startNewConversation = (workspaceId: string) => find(workspaceId, null)?.startAnew()
+/** With an empty composer. After a first message that could not be sent, it would still show that one. */
+export function startNewConversation(workspaceId: string, shownId: string | null) {
+  find(workspaceId, shownId)?.clearComposer()
+  clearUnsentMessage(workspaceId)
+  find(workspaceId, null)?.startAnew()
+}
 
 onSignOut(() => {
   for (const engine of kept) drop(engine)

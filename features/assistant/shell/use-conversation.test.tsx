@@ -225,8 +225,9 @@ test('what is typed, and a message that failed, outlive the surface; a new conve
   expect([second.now().draft.text, tabStore.get('vorli:unsent')]).toEqual(['نیمه‌کاره', '{"w1":"نیمه‌کاره"}'])
   act(() => second.now().draft.offer('جمعه‌ها را تعطیل کن'))
   expect(second.now().draft.text).toBe('نیمه‌کاره\nجمعه‌ها را تعطیل کن')
-  act(() => startNewConversation('w1'))
+  act(() => startNewConversation('w1', null))
   await second.shows()
+  expect(second.now().draft.text).toBe('')
 })
 
 test('a message that failed, or was stopped, before the server had it stays with its conversation', async () => {
@@ -252,12 +253,21 @@ test('a message that failed, or was stopped, before the server had it stays with
   view.rerender({ sessionId: 's1' })
   await waitFor(() => expect(view.now().draft.text).toBe('فروش؟'))
   await view.shows()
+
+  act(() => startNewConversation('w1', 's1'))
+  view.rerender({ sessionId: null })
+  expect(view.now().draft.text).toBe('')
+  view.rerender({ sessionId: 's1' })
+  await waitFor(() => expect(view.now().draft.text).toBe('فروش؟'))
+  act(() => view.now().draft.setText('فروش دیروز؟'))
+  view.rerender({ sessionId: null })
+  expect(view.now().draft.text).toBe('فروش دیروز؟')
 })
 
 test('a first message that was left on its way is found under the conversation it has made, or as the new one', async () => {
   const view = show({ sessionId: null })
   const startAnother = () => {
-    act(() => startNewConversation('w1'))
+    act(() => startNewConversation('w1', null))
     view.rerender({ sessionId: null })
   }
   const create = holdRequests(`POST ${AGENT}/sessions`)
