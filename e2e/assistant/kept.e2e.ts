@@ -86,6 +86,29 @@ test('a line that is gone for five seconds in the middle of an answer costs noth
   await expect.poll(() => bubblesOf(page).allInnerTexts()).toEqual(answered)
 })
 
+test('a message that failed waits in its own conversation, and is then answered once', async () => {
+  const page = await panel.open('/tools')
+  await openSidePanel(page)
+  await ask(page, SENTENCES.today)
+  await panel.control.fault({ ...MESSAGES_REQUEST, do: 'status', status: 503 })
+  await send(page, SENTENCES.weekSales)
+  const retry = button(page, 'ارسال دوباره')
+  await retry.waitFor({ timeout: 20_000 })
+
+  await button(page, 'گفت‌وگوها').click()
+  await button(page, 'گفت‌وگوی تازه').click()
+  await retry.waitFor({ state: 'detached' })
+  expect(await composerOf(page).inputValue()).toBe('')
+  expect(await bubblesOf(page).allInnerTexts()).not.toContain(SENTENCES.weekSales)
+
+  await button(page, 'گفت‌وگوها').click()
+  await sidePanelOf(page).getByRole('listitem').getByRole('button').first().click()
+  await retry.click()
+  await turnEnds(page)
+  const thread = [SENTENCES.today, expect.any(String), SENTENCES.weekSales, expect.stringMatching(/\d|[۰-۹]/)]
+  await expect.poll(() => bubblesOf(page).allInnerTexts()).toEqual(thread)
+})
+
 test('a question waits for its answer across a reload', async () => {
   const page = await panel.open('/assistant')
   await panel.control.run(setAssistantCommand, { nextTurn: 'stall' })

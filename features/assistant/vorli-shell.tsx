@@ -45,8 +45,7 @@ export function AgentShell(props: AgentShellProps) {
   }
 
   function startNewChat() {
-    draft.clear()
-    startNewConversation(workspaceId ?? '')
+    startNewConversation(workspaceId ?? '', sessionId)
     leaveList(() => onNewChat?.())
   }
 

@@ -14,7 +14,7 @@ export const ONBOARDING_COPY = {
   otherHint: 'کار مجموعه‌تان را در چند کلمه بنویسید.',
   otherBack: 'بازگشت به گزینه‌ها',
   namePlaceholder: 'نام مجموعه…',
-  nameHint: 'همان نامی که مشتری‌ها می‌شناسند.',
+  nameHint: 'همان نامی که مشتری‌ها می‌شناسند. بعداً هم عوض می‌شود.',
   chatPlaceholder: 'جوابتان را بنویسید…',
   cancel: 'انصراف',
   retry: 'دوباره امتحان کنید',

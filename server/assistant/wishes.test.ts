@@ -103,7 +103,7 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
     { summaryFa: 'خدمت «کوتاهی مو»', details: [{}, { valueFa: '۳۰۰٬۰۰۰ تومان' }] },
     { summaryFa: 'خدمت «رنگ مو»', details: [{}, { valueFa: '۲٬۰۰۰٬۰۰۰ تومان' }] },
   ])
-  expect((await chat.ask('کراتینه ۳ ساعت ۲ میلیون، میکاپ یک ساعت و نیم')).plan.steps.slice(0, 2)).toMatchObject([
+  expect((await chat.ask('کراتینه سه ساعت ۲ میلیون و میکاپ یک ساعت و نیم')).plan.steps.slice(0, 2)).toMatchObject([
     { summaryFa: 'خدمت «کراتینه»', details: [{ valueFa: '۳ ساعت' }, { valueFa: '۲٬۰۰۰٬۰۰۰ تومان' }] },
     { summaryFa: 'خدمت «میکاپ»', details: [{ valueFa: '۱ ساعت و ۳۰ دقیقه' }, {}] },
   ])
@@ -115,6 +115,8 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
     { details: [{}, { valueFa: '۸۰۰٬۰۰۰ تومان' }] },
     { details: [{}, { valueFa: '۳٬۰۰۰٬۰۰۰ تومان' }] },
   ])
+  const again = await chat.ask('قیمت رنگ مو را ۲٫۵ میلیون کن')
+  expect(again.plan.steps[1]).toMatchObject({ details: [{}, { valueFa: '۲٬۵۰۰٬۰۰۰ تومان' }] })
 })
 
 test('hours for one day correct the proposed week, and leave its other days as they were proposed', async () => {
@@ -129,6 +131,16 @@ test('hours for one day correct the proposed week, and leave its other days as t
   expect(await weekAfter('جمعه هم ۱۰ تا ۱۲')).toHaveLength(3)
   expect((await weekAfter('جمعه‌ها را تعطیل کن'))[0]).toBe('جمعه‌ها: تعطیل')
   expect(await weekAfter('۱۰ تا ۲۰')).toEqual(['شنبه تا پنج‌شنبه: ۱۰:۰۰ تا ۲۰:۰۰', 'جمعه‌ها: تعطیل'])
+})
+
+test('a day that is closed while other hours wait for approval joins them, with its visits', async () => {
+  const chat = await chatOf(platform)
+  await chat.ask('جمعه‌ها را باز کن')
+  const { plan } = await chat.ask('پنج‌شنبه‌ها را تعطیل کن')
+  expect(plan).toMatchObject({
+    steps: [{ summaryFa: 'پنج‌شنبه‌ها' }, { summaryFa: 'جمعه‌ها' }],
+    warnings: [expect.stringContaining('نوبت که از قبل')],
+  })
 })
 
 test('a text that is saved again after a lost answer is kept once', async () => {

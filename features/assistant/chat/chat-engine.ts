@@ -38,7 +38,7 @@ import {
   type TurnFailure,
   turnFailureOf,
 } from './turn-failure'
-import { giveBack } from './unsent-message'
+import { giveBack, takeAgain } from './unsent-message'
 
 /** The server finishes an answer whose stream broke off, so its stored copy is looked for before anything fails. */
 const RECOVERY = { timeout: 8000, interval: 1000 }
@@ -90,9 +90,10 @@ interface Turn {
   end?: Extract<AgentStreamEvent, { type: 'done' | 'error' }>
 }
 
-interface Conversation extends Pick<ChatState, 'sessionId' | 'activity'> {
+interface Conversation {
   /** Empty without a selected workspace: nothing is sent then. */
   workspaceId: string
+  sessionId: string | null
 }
 
 /** A turn runs to its end, and fills the cache, also while no surface shows the conversation. */
@@ -104,6 +105,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     continuing: false,
     billing: null,
     stoppedId: null,
+    activity: {},
     clientKeys: {},
   }))
   const { getState: get, setState: set } = store
@@ -117,6 +119,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   let failed: { message: PendingRetry; isConnectionLost: boolean } | null = null
   /** Back in the composer. A slow line may still bring it to the server, so it is sent again under its old key. */
   let returned: PendingRetry | undefined
+  let isReturnDue = false
 
   /** While one surface slides away, the next may be there already. */
   const surface = () => surfaces.at(-1)?.() ?? null
@@ -223,20 +226,34 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
       await handOver(turn, sessionId, detail)
     } else {
       set({ live: null })
-      returned = message
       if (message) returnToComposer(message)
     }
   }
 
+  const asTyped = ({ text, image }: PendingRetry) => ({ text, photo: image ? { attachment: image } : {} })
+
   /** Without its structured answer, the text of a form would be another message. */
-  function returnToComposer({ text, image, answers, location }: PendingRetry) {
-    if (!answers && !location) giveBack(workspaceId, { text, photo: image ? { attachment: image } : {} })
+  function putInComposer(message: PendingRetry) {
+    if (!message.answers && !message.location) giveBack(workspaceId, asTyped(message))
   }
 
-  /** For when the engine goes. A message of which some answer has come is on the server, whatever happened then. */
-  function giveBackUnsent() {
-    const message = failed?.message ?? (inFlight?.stopTarget ? undefined : inFlight?.message)
-    if (message && !get().live?.reply.content) returnToComposer(message)
+  /** The composer speaks to the conversation on screen, so it gets the message once that is this one. */
+  function returnToComposer(message: PendingRetry) {
+    returned = message
+    isReturnDue = !surface()
+    if (!isReturnDue) putInComposer(message)
+  }
+
+  /** Before another conversation gets the composer. What the owner has changed since is a draft like any other. */
+  function clearComposer() {
+    if (returned && !isReturnDue) isReturnDue = takeAgain(workspaceId, asTyped(returned))
+  }
+
+  /** Before a reload, which only the composer outlives. What has left and was not stopped is taken for arrived. */
+  function rescueUnsent() {
+    const unsent = inFlight?.stopTarget && !inFlight.stopping ? undefined : inFlight?.message
+    const message = isReturnDue ? returned : (failed?.message ?? unsent)
+    if (message && !get().live?.reply.content) putInComposer(message)
   }
 
   async function createSession(turn: Turn) {
@@ -352,8 +369,10 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     const result = await ask(turn, message).catch((error) => salvage(turn, message, error))
     endTurn(turn)
     if (!turn.isCurrent()) return 'aborted'
-    if (result === 'exhausted') returnToComposer(message)
-    return result
+    // Under its old key it would be refused again, also when there are requests left.
+    if (result === 'exhausted') returnToComposer({ ...message, key: createIdempotencyKey() })
+    // Whoever asked shows another conversation by now.
+    return surface() ? result : 'aborted'
   }
 
   /** Shows nothing until the server has something to say, and never leaves an error in the thread. */
@@ -367,6 +386,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
 
     function onEvent(event: AgentStreamEvent) {
       if (turn.isCurrent() && get().continuing) {
+        if (failed) returnToComposer(failed.message)
         failed = null
         set({ isSending: true, continuing: false, live: startLive() })
         report(turn, { type: 'turn_started' })
@@ -440,10 +460,15 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     inFlight?.abort.abort()
   }
 
-  function reset() {
+  /** Makes room for a new conversation, unless this one was left before it had begun: then it is the new one. */
+  function startAnew() {
+    untoldSessionId = null
+    if (!surface()) return
     abandon()
     inFlight = null
     failed = null
+    returned = undefined
+    isReturnDue = false
     set({ live: null, isSending: false, continuing: false, billing: null })
     surface()?.onStatusEvent({ type: 'reset' })
   }
@@ -451,27 +476,35 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   /** Returns the function that takes the surface away. */
   function showOn(shown: () => ChatSurface | null) {
     surfaces.push(shown)
+    if (get().billing) set({ billing: null })
     if (untoldSessionId) shown()?.onSessionCreated?.(untoldSessionId)
     untoldSessionId = null
-    return () => void surfaces.splice(surfaces.indexOf(shown), 1)
+    if (isReturnDue && returned) returnToComposer(returned)
+    // The search for the answer may have ended while nobody looked.
+    if (failed?.isConnectionLost && !inFlight) void findReply(beginTurn(), LATE_REPLY)
+    return () => {
+      surfaces.splice(surfaces.indexOf(shown), 1)
+      if (surfaces.length === 0) clearComposer()
+    }
   }
 
-  /** Under which id a surface asks for the conversation. */
-  const knownAs = () => (untoldSessionId ? null : get().sessionId)
+  /** Whether a surface that asks for this id means this conversation. */
+  const isKnownAs = (id: string | null) => id === get().sessionId || (id === null && untoldSessionId !== null)
 
   return {
     workspaceId,
     store,
-    knownAs,
+    isKnownAs,
     showOn,
     send,
     continueAfterPlan,
     stop,
     retry,
     lookAgainAfterReconnect,
-    giveBackUnsent,
+    clearComposer,
+    rescueUnsent,
     abandon,
-    reset,
+    startAnew,
   }
 }
 

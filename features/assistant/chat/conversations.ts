@@ -1,24 +1,20 @@
-// The conversations of this tab. A surface that closes leaves its conversation here as it is, with an answer that still
-// streams or a message that failed, and the next surface goes on with it.
+// The conversations of this tab. A surface that closes, or goes on to another one, leaves its conversation here as it is,
+// with an answer that still streams or a message that failed, and the next surface goes on with it.
 import { mutate } from 'swr'
 import { onSignOut } from '@/core/session/sign-out'
-import type { ToolActivity } from '../model/chat-turn'
 import { agentSessionKey } from '../vorli-keys'
 import { useVorliPanelStore } from '../vorli-panel-store'
 import { type ChatEngine, createChatEngine } from './chat-engine'
+import { clearUnsentMessage } from './unsent-message'
 
 const kept = new Set<ChatEngine>()
 
 const find = (workspaceId: string, sessionId: string | null) =>
-  [...kept].find((engine) => engine.workspaceId === workspaceId && engine.knownAs() === sessionId)
+  [...kept].find((engine) => engine.workspaceId === workspaceId && engine.isKnownAs(sessionId))
 
 /** A null `sessionId` is a new conversation. */
-export function conversationOf(
-  workspaceId: string,
-  sessionId: string | null,
-  activity: Record<string, ToolActivity[]> = {},
-): ChatEngine {
-  const engine = find(workspaceId, sessionId) ?? createChatEngine({ workspaceId, sessionId, activity })
+export function conversationOf(workspaceId: string, sessionId: string | null): ChatEngine {
+  const engine = find(workspaceId, sessionId) ?? createChatEngine({ workspaceId, sessionId })
   kept.add(engine)
   return engine
 }
@@ -26,12 +22,6 @@ export function conversationOf(
 function drop(engine: ChatEngine) {
   kept.delete(engine)
   engine.abandon()
-}
-
-/** The owner has gone on to another one. */
-export function leaveConversation(engine: ChatEngine) {
-  engine.giveBackUnsent()
-  drop(engine)
 }
 
 /** For a conversation that was deleted: whatever still showed it would be a dead end. */
@@ -43,8 +33,12 @@ export function forgetConversation(workspaceId: string, sessionId: string) {
   if (panel.sessionId === sessionId) panel.setSessionId(null)
 }
 
-/** After a first message that could not be sent, a new conversation would still show that one. */
-export const startNewConversation = (workspaceId: string) => find(workspaceId, null)?.reset()
+/** With an empty composer. After a first message that could not be sent, it would still show that one. */
+export function startNewConversation(workspaceId: string, shownId: string | null) {
+  find(workspaceId, shownId)?.clearComposer()
+  clearUnsentMessage(workspaceId)
+  find(workspaceId, null)?.startAnew()
+}
 
 onSignOut(() => {
   for (const engine of kept) drop(engine)
@@ -52,5 +46,5 @@ onSignOut(() => {
 
 // A reload takes the engines along. A page that the browser keeps comes back with them.
 window.addEventListener('pagehide', ({ persisted }) => {
-  if (!persisted) for (const engine of kept) engine.giveBackUnsent()
+  if (!persisted) for (const engine of kept) engine.rescueUnsent()
 })

@@ -38,9 +38,19 @@ export function changeUnsentMessage(workspaceId: string, change: (message: Unsen
   })
 }
 
+export const clearUnsentMessage = (workspaceId: string) => changeUnsentMessage(workspaceId, () => EMPTY)
+
 /** For a message that the server has not kept. Whatever was typed meanwhile stays below it. */
 export const giveBack = (workspaceId: string, { text, photo }: UnsentMessage) =>
   changeUnsentMessage(workspaceId, (typed) => ({
     text: [text, typed.text].filter((part) => part.trim()).join('\n'),
     photo: typed.photo.attachment ? typed.photo : photo,
   }))
+
+/** Whether the message was still there as it was given back. It is gone from the composer then. */
+export function takeAgain(workspaceId: string, { text, photo }: UnsentMessage) {
+  const typed = useUnsentMessages.getState()[workspaceId] ?? EMPTY
+  const isUntouched = typed.text === text && typed.photo.attachment === photo.attachment
+  if (isUntouched) clearUnsentMessage(workspaceId)
+  return isUntouched
+}

@@ -5,35 +5,20 @@ import { turnsFromMessages } from '../model/chat-turn'
 import { awaitedSince, endsWithUnansweredUserMessage } from '../model/turn-extras'
 import { useAgentSession } from '../use-agent-sessions'
 import { CHAT_COPY } from './chat-copy'
-import type { ChatOptions, ChatState, ChatSurface } from './chat-engine'
-import { conversationOf, leaveConversation } from './conversations'
+import type { ChatOptions, ChatSurface } from './chat-engine'
+import { conversationOf } from './conversations'
 import { awaitedReply } from './live-turn'
 
 /** A workspace and a session together name a conversation, and each has an engine of its own. */
 function useConversation(workspaceId: string, sessionId: string | null) {
-  const open = (key: number, activity?: ChatState['activity']) => ({
-    workspaceId,
-    sessionId,
-    key,
-    engine: conversationOf(workspaceId, sessionId, activity),
-  })
+  const open = (key: number) => ({ workspaceId, sessionId, key, engine: conversationOf(workspaceId, sessionId) })
 
   const [held, setHeld] = useState(() => open(0))
-  let shown = held
-  if (held.workspaceId !== workspaceId || held.sessionId !== sessionId) {
-    const before = held.engine.store.getState()
-    const isJustCreated = held.workspaceId === workspaceId && before.sessionId === sessionId
-    shown = isJustCreated ? { ...held, sessionId } : open(held.key + 1, before.activity)
-    setHeld(shown)
-  }
+  if (held.workspaceId === workspaceId && held.sessionId === sessionId) return held
 
-  // Not in a clean-up: a surface that merely closes lets its turn finish.
-  const previous = useRef(shown.engine)
-  useLayoutEffect(() => {
-    if (previous.current !== shown.engine) leaveConversation(previous.current)
-    previous.current = shown.engine
-  }, [shown.engine])
-
+  const isJustCreated = held.workspaceId === workspaceId && held.engine.store.getState().sessionId === sessionId
+  const shown = isJustCreated ? { ...held, sessionId } : open(held.key + 1)
+  setHeld(shown)
   return shown
 }
 

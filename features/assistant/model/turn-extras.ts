@@ -35,13 +35,11 @@ interface PlanCheckFacts {
   plans: readonly (PlanView | null | undefined)[]
 }
 
-/** Whether to ask if the change was done right. One that was undone is answered. */
+/** Whether to ask if the change was done right. */
 export const showsPlanCheck = ({ canReact, feedback, plans }: PlanCheckFacts) =>
   canReact &&
   !feedback &&
-  plans.some(
-    (plan) => plan?.kind === 'forward' && !plan.autoApproved && ['succeeded', 'partially_failed'].includes(plan.status),
-  )
+  plans.some((plan) => plan && !plan.autoApproved && ['succeeded', 'partially_failed'].includes(plan.status))
 
 interface FollowUpFacts {
   turn: ChatTurn

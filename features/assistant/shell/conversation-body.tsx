@@ -8,6 +8,7 @@ import { ChatThread } from '../chat-thread'
 import { ReplyDock } from '../docks/reply-dock'
 import { LOCATION_SENT_TEXT } from '../model/location-request'
 import { selectDeviceSetupDock, selectLocationDock, selectPhotoDock } from '../model/open-part'
+import { isAwaitingOwner } from '../model/plan-rules'
 import { CreditsLimitNotice } from '../thread/credits-limit-notice'
 import { useCanManageAgent } from '../use-can-manage-agent'
 import { pendingQuestionPart, readyCtaOf } from './dock-parts'
@@ -35,7 +36,7 @@ export function ConversationBody({ conversation, shell }: { conversation: AgentC
     photoPart: selectPhotoDock(turns),
     readyCta: variant === 'onboarding' ? readyCtaOf(turns) : null,
   }
-  const isDockOpen = Object.values(asked).some(Boolean) || plans.dockPlan !== null
+  const isDockOpen = Object.values(asked).some(Boolean) || Boolean(plans.dockPlan && isAwaitingOwner(plans.dockPlan))
   const typesAddress = asked.locationPart?.id === skippedLocationId
   const sendText = (text: string) => void send(text)
 

@@ -36,6 +36,8 @@ beforeEach(() => {
   fakeServer().answer(READ, () => ({ session: { id: 's1' }, messages: stored }))
 })
 
+const workspaceOf = (id: string) => ({ id, name: id, mode: 'solo', allowedStaffCount: 1 }) as const
+
 function nextStream(route = MESSAGES) {
   const stream = eventStream()
   fakeServer().answer(route, () => stream.response, { times: 1 })
@@ -223,33 +225,82 @@ test('what is typed, and a message that failed, outlive the surface; a new conve
   expect([second.now().draft.text, tabStore.get('vorli:unsent')]).toEqual(['نیمه‌کاره', '{"w1":"نیمه‌کاره"}'])
   act(() => second.now().draft.offer('جمعه‌ها را تعطیل کن'))
   expect(second.now().draft.text).toBe('نیمه‌کاره\nجمعه‌ها را تعطیل کن')
-  act(() => startNewConversation('w1'))
+  act(() => startNewConversation('w1', null))
   await second.shows()
+  expect(second.now().draft.text).toBe('')
 })
 
-test('a message that failed goes back to the composer when its conversation is left, which is then read anew', async () => {
+test('a message that failed, or was stopped, before the server had it stays with its conversation', async () => {
   fakeServer().answer(MESSAGES, refusal(503, 'DOWN', { message: 'در دسترس نیست.' }), { times: 1 })
   const view = show()
   view.send('سلام')
   await view.shows('سلام', 'در دسترس نیست.')
   view.rerender({ sessionId: null })
-  await waitFor(() => expect(view.now().draft.text).toBe('سلام'))
-  stored = exchange('از گوشی', 'دیدم')
+  await view.shows()
   view.rerender({ sessionId: 's1' })
-  await view.shows('از گوشی', 'دیدم')
+  await view.shows('سلام', 'در دسترس نیست.')
+
+  holdRequests(MESSAGES)
+  const answerStop = holdRequests(`POST ${AGENT}/sessions/s1/stop`)
+  view.send('فروش؟')
+  await waitFor(() => expect(fakeServer().sent(MESSAGES)).toHaveLength(2))
+  act(view.now().chat.stop)
+  view.rerender({ sessionId: null })
+  const reads = fakeServer().sent(READ).length
+  answerStop({}, { stopped: false })
+  await waitFor(() => expect(fakeServer().sent(READ).length).toBeGreaterThan(reads))
+  expect(view.now().draft.text).toBe('')
+  view.rerender({ sessionId: 's1' })
+  await waitFor(() => expect(view.now().draft.text).toBe('فروش؟'))
+  await view.shows()
+
+  act(() => startNewConversation('w1', 's1'))
+  view.rerender({ sessionId: null })
+  expect(view.now().draft.text).toBe('')
+  view.rerender({ sessionId: 's1' })
+  await waitFor(() => expect(view.now().draft.text).toBe('فروش؟'))
+  act(() => view.now().draft.setText('فروش دیروز؟'))
+  view.rerender({ sessionId: null })
+  expect(view.now().draft.text).toBe('فروش دیروز؟')
 })
 
-test.each([
-  ['opens another conversation', (view: ReturnType<typeof show>) => view.rerender({ sessionId: 's1' })],
-  ['reloads the page', () => act(() => void window.dispatchEvent(new Event('pagehide')))],
-])('a first message goes back above the next one when the owner %s before it has left', async (_, leave) => {
+test('a first message that was left on its way is found under the conversation it has made, or as the new one', async () => {
+  const view = show({ sessionId: null })
+  const startAnother = () => {
+    act(() => startNewConversation('w1', null))
+    view.rerender({ sessionId: null })
+  }
+  const create = holdRequests(`POST ${AGENT}/sessions`)
+  nextStream().send('delta', { text: 'سه' })
+  view.send('چند نوبت؟')
+  await waitFor(() => expect(fakeServer().sent(`POST ${AGENT}/sessions`)).toHaveLength(1))
+  view.rerender({ sessionId: 's2' })
+  create({}, { id: 's1' })
+  await waitFor(() => expect(fakeServer().sent(MESSAGES)).toHaveLength(1))
+  startAnother()
+  await view.shows()
+  view.rerender({ sessionId: 's1' })
+  await view.shows('چند نوبت؟', 'سه')
+
+  startAnother()
+  fakeServer().answer(`POST ${AGENT}/sessions`, refusal(503, 'DOWN', { message: 'در دسترس نیست.' }))
+  view.send('سلام')
+  await view.shows('سلام', 'در دسترس نیست.')
+  view.rerender({ sessionId: 's1' })
+  startAnother()
+  await view.shows('سلام', 'در دسترس نیست.')
+  startAnother()
+  await view.shows()
+})
+
+test('a first message that has not left is back above the next one after a reload', async () => {
   holdRequests(`POST ${AGENT}/sessions`)
   const view = show({ sessionId: null })
   view.send('سلام')
   await waitFor(() => expect(fakeServer().sent(`POST ${AGENT}/sessions`)).toHaveLength(1))
   act(() => view.now().draft.setText('نیمه‌کاره'))
-  leave(view)
-  await waitFor(() => expect(tabStore.get('vorli:unsent')).toBe('{"w1":"سلام\\nنیمه‌کاره"}'))
+  act(() => void window.dispatchEvent(new Event('pagehide')))
+  expect(tabStore.get('vorli:unsent')).toBe('{"w1":"سلام\\nنیمه‌کاره"}')
 })
 
 test('a message that was stopped on its way is sent again under its key: it may have arrived after all', async () => {
@@ -327,24 +378,20 @@ test.each([
 
 test.each([
   ['another conversation', (view: ReturnType<typeof show>) => view.rerender({ sessionId: null })],
-  [
-    'another workspace',
-    () =>
-      act(() =>
-        useWorkspaceStore.setState({
-          selectedWorkspace: { id: 'w2', name: 'دوم', mode: 'solo', allowedStaffCount: 1 },
-        }),
-      ),
-  ],
-])('%s ends the old stream, and keeps nothing of it', async (_, leave) => {
+  ['another workspace', () => act(() => useWorkspaceStore.setState({ selectedWorkspace: workspaceOf('w2') }))],
+])('%s shows nothing of an answer that still streams, which is there on the return', async (_, leave) => {
   const stream = nextStream().send('delta', { text: 'کهنه' })
   const view = show()
   view.send('سلام')
   await view.shows('سلام', 'کهنه')
   leave(view)
-  await waitFor(() => expect(stream.isCancelled()).toBe(true))
   await view.shows()
+  stream.send('delta', { text: '‌تر' })
   expect([view.now().isBusy, view.now().status.state, await view.now().chat.retry()]).toEqual([false, 'idle', 'error'])
+
+  act(() => useWorkspaceStore.setState({ selectedWorkspace: workspaceOf('w1') }))
+  view.rerender({ sessionId: 's1' })
+  await view.shows('سلام', 'کهنه‌تر')
 })
 
 test('a closed surface lets its answer finish, and the reopened one goes on with it', async () => {
@@ -485,6 +532,20 @@ test('a plan that failed halfway has another word after it once it is finished',
   await act(() => view.now().plans.actions.retry(view.now().plans.actions.resolve(entry!)!, 's1'))
   end(second, 'succeeded', 'انجام شد.')
   await view.shows('پیشنهاد', 'انجام نشد.', 'انجام شد.')
+})
+
+test('a message that failed while a plan ran goes back to the composer when the word on the plan comes', async () => {
+  stored = [proposal(planOf('p11', 'executing'))]
+  const progress = nextStream(`GET ${AGENT}/plans/p11/events`)
+  const view = show()
+  await view.ready()
+  fakeServer().answer(MESSAGES, refusal(503, 'DOWN', { message: 'در دسترس نیست.' }), { times: 1 })
+  view.send('فردا؟')
+  await view.shows('پیشنهاد', 'فردا؟', 'در دسترس نیست.')
+  nextStream(CONTINUE).send('delta', { text: 'انجام شد.' })
+  progress.send('plan', { plan: planOf('p11', 'succeeded') }).close()
+  await view.shows('پیشنهاد', 'انجام شد.')
+  expect(view.now().draft.text).toBe('فردا؟')
 })
 
 test('a plan that ends during another turn is never continued', async () => {

@@ -37,7 +37,6 @@ function useComposerDraft(workspaceId: string) {
       change,
       setText: (next: string) => change(() => next),
       setPhoto: (next: ComposerPhoto) => changeUnsentMessage(workspaceId, () => ({ photo: next })),
-      clear: () => changeUnsentMessage(workspaceId, () => ({ text: '', photo: {} })),
       /** Takes the place of an earlier offer, and stands below what the owner has typed. */
       offer(offered: string) {
         change((typed) => (typed.trim() && typed !== lastOffer.current ? `${typed.trimEnd()}\n${offered}` : offered))

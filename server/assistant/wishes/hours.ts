@@ -109,6 +109,13 @@ function proposedWeeks({ store, session }: Asking) {
 const proposedDays = (asking: Asking) =>
   WEEKDAYS.filter((day) => proposedWeeks(asking).some((one) => one.ranges.length > 0 && one.weekdays.includes(day)))
 
+function bookedWarnings(asking: Asking, closed: number[]) {
+  const booked = visitsOf(asking).filter(
+    (visit) => isCancellable(asking, visit) && closed.includes(getWeekDayFromJalaliDate(visit.startTime.slice(0, 10))),
+  )
+  return booked.length > 0 ? [`${count(booked)} نوبت که از قبل برای این روزها ثبت شده سر جایش می‌ماند.`] : []
+}
+
 function openingPlan(asking: Asking, named: number[], ranges: DayRange[], closesOthers: boolean): Reply {
   const open = openDays(asking)
   // New hours correct the proposal that waits: all of its open days, or only those that are named.
@@ -127,6 +134,10 @@ function openingPlan(asking: Asking, named: number[], ranges: DayRange[], closes
     titleFa: 'ساعت کاری ثبت شود؟',
     doneFa: 'ساعت کاری ثبت شد.',
     primaryActionFa: 'ثبت کن',
+    warnings: bookedWarnings(
+      asking,
+      weeks.filter((one) => one.ranges.length === 0).flatMap((one) => one.weekdays),
+    ),
     steps: weeks.map((one) => step('working_hours.set_week', one)),
     afterwards: `از این به بعد ${week} باز هستید.`,
   }
@@ -202,19 +213,14 @@ function close(asking: Asking): Reply {
     return { text: 'فقط همین یک بار، یا هر هفته؟', parts: [choices('کدام؟', sentences)], reason: 'off_topic' }
   }
   const weekdays = named.filter((day) => rangesOn(asking, day).length > 0)
-  if (weekdays.length === 0) {
-    // Closed as yet, but the proposal that waits would open them.
-    const proposed = proposedDays(asking)
-    const left = proposed.filter((day) => !named.includes(day))
-    if (left.length > 0 && left.length < proposed.length) return openingPlan(asking, named, [], false)
-    return { tools, text: `${wordWeekdays(named)} همین الان هم تعطیل است؛ چیزی را عوض نکردم.` }
-  }
+  const proposed = proposedDays(asking)
+  const left = proposed.filter((day) => !named.includes(day))
+  // The proposal that waits keeps its other days.
+  if (left.length > 0 && (weekdays.length > 0 || left.length < proposed.length))
+    return openingPlan(asking, named, [], false)
+  if (weekdays.length === 0) return { tools, text: `${wordWeekdays(named)} همین الان هم تعطیل است؛ چیزی را عوض نکردم.` }
 
   const days = wordWeekdays(weekdays)
-  const booked = visitsOf(asking).filter(
-    (visit) =>
-      isCancellable(asking, visit) && weekdays.includes(getWeekDayFromJalaliDate(visit.startTime.slice(0, 10))),
-  )
   return {
     tools,
     text: `تعطیلی ${days} را آماده کردم. تا تأیید نکنید چیزی عوض نمی‌شود.`,
@@ -224,7 +230,7 @@ function close(asking: Asking): Reply {
       titleFa: `${days} تعطیل شود؟`,
       doneFa: `${days} تعطیل شد.`,
       primaryActionFa: 'تعطیل کن',
-      warnings: booked.length > 0 ? [`${count(booked)} نوبت که از قبل برای این روزها ثبت شده سر جایش می‌ماند.`] : [],
+      warnings: bookedWarnings(asking, weekdays),
       steps: [step('working_hours.set_week', { weekdays, ranges: [] })],
       afterwards: `از این به بعد کسی برای ${days} نوبت آنلاین نمی‌گیرد.`,
     },

@@ -6,7 +6,6 @@ import { formatToman } from '@/kit/format/numbers'
 import { topServicesOf } from '../../areas/period-figures'
 import { newId } from '../../platform/ids'
 import { accounts } from '../../records/accounts'
-import type { PlanDraft } from '../../records/assistant'
 import { members } from '../../records/members'
 import { services, staffServices } from '../../records/services'
 import { doubtAbout, plainly } from '../doubt'
@@ -27,7 +26,7 @@ import {
   verbatim,
   wish,
 } from '../reply'
-import { amountIn, fitOf, mentions, mobilesIn, quotedIn, readAmount, readDuration, squeeze } from '../words'
+import { amountIn, fitOf, HOUR_COUNT, mentions, mobilesIn, quotedIn, readAmount, readDuration, squeeze } from '../words'
 import { ALL_USUAL_SERVICES, usualServicesOf } from './usual-services'
 
 const tools = ['list_services']
@@ -150,11 +149,13 @@ function newService({ workspace }: Asking, { name, price, minutes }: Wanted): Ne
   return { ...guess, ...told, id: newId(), isPriceGuessed: price === undefined }
 }
 
+/** Where a line's price or duration begins. */
+const TOLD = new RegExp(String.raw`[\s:=-]+(?:یک میلیون|(?:${HOUR_COUNT})[\s\u200c]?ساعت|\p{Nd}).*`, 'u')
+
 /** A line of a price list: "رنگ مو ۲ میلیون". */
 function wantedIn(line: string): Wanted {
   const [price, { minutes }] = [amountIn(line), readDuration(line)]
-  const told = /[\s:]+(?:یک (?:میلیون|ساعت)|نیم ساعت|\p{Nd}).*/u
-  return { name: price || minutes ? line.replace(told, '') : line, price, minutes }
+  return { name: price || minutes ? line.replace(TOLD, '') : line, price, minutes }
 }
 
 function servicesPlan(asking: Asking, wanted: Wanted[], phones: string[]): Reply {
@@ -207,18 +208,22 @@ function addService(asking: Asking): Reply {
   )
 }
 
-/** The plan that waits, with the price of a new service corrected by each sentence. */
-function repriced({ store, session }: Asking, sentences: string[]): PlanDraft | undefined {
-  const draft = waitingDraftOf(store, session.id)
-  if (!draft) return undefined
-  const prices = new Map(sentences.map((sentence) => [quotedIn(sentence), amountIn(sentence)]))
+const draftOf = ({ store, session }: Asking) => waitingDraftOf(store, session.id)
+
+const proposedServices = (asking: Asking) =>
+  (draftOf(asking)?.steps ?? []).filter(({ op }) => op === 'services.create').map(({ args }) => args as NewService)
+
+/** The plan that waits, with the prices of new services corrected; none if one of the names is not in it. */
+function repriced(asking: Asking, prices: Map<string | undefined, number | undefined>): Reply | undefined {
+  const draft = draftOf(asking)
+  const named = proposedServices(asking).filter(({ name }) => prices.has(name))
+  if (!draft || named.length !== prices.size) return undefined
   const steps = draft.steps.map((other) => {
-    const service = other.args as NewService
-    const price = other.op === 'services.create' && prices.get(service.name)
-    return price ? step('services.create', { ...service, price, isPriceGuessed: false }) : other
+    const service = named.find((one) => one === other.args)
+    const price = prices.get(service?.name)
+    return service && price ? step('services.create', { ...service, price, isPriceGuessed: false }) : other
   })
-  const corrected = steps.filter((one) => !draft.steps.includes(one))
-  return corrected.length === prices.size ? { ...draft, steps } : undefined
+  return { text: 'قیمت را عوض کردم.', plan: { ...draft, steps }, reason: draft.isSetup ? 'setup' : 'answer' }
 }
 
 function setPrice(asking: Asking): Reply {
@@ -228,11 +233,11 @@ function setPrice(asking: Asking): Reply {
   const sentences = text.split(/\.\s+(?=قیمت «)/)
   if (!price || !sentences.every(amountIn))
     return { text: 'قیمت را به تومان بنویسید؛ مثلاً «۴۵۰ هزار».', reason: 'off_topic' }
-  const plan = repriced(asking, sentences)
-  if (plan) return { text: 'قیمت را عوض کردم.', plan, reason: plan.isSetup ? 'setup' : 'answer' }
+  const corrected = repriced(asking, new Map(sentences.map((one) => [quotedIn(one), amountIn(one)])))
+  if (corrected) return corrected
 
   const fit = (name: string) => fitOf(text, [name.replaceAll('|', ' ')])
-  const [service] = servicesOf(asking).sort((a, b) => fit(b.name) - fit(a.name))
+  const [service] = [...proposedServices(asking), ...servicesOf(asking)].sort((a, b) => fit(b.name) - fit(a.name))
   if (!service || fit(service.name) === 0)
     return { tools, text: 'خدمتی با این نام پیدا نکردم.', followUps: ['خدمات من چیست؟'] }
   const known = ['قیمت|خدمت|بکن|عوض', service.name.replaceAll('|', ' ')]
@@ -242,16 +247,18 @@ function setPrice(asking: Asking): Reply {
     `قیمت «${verbatim(service.name)}» را ۵۰۰ هزار تومان کن`,
   )
   if (doubt) return doubt
-  return {
-    tools,
-    text: `قیمت تازهٔ «${verbatim(service.name)}» را آماده کردم. نوبت‌هایی که از قبل ثبت شده‌اند با قیمت قبلی می‌مانند.`,
-    plan: {
-      ...RECEIPT,
-      goalFa: `تغییر قیمت ${service.name}`,
-      steps: [step('services.update', { serviceId: service.id, price })],
-      afterwards: `«${verbatim(service.name)}» از این به بعد ${formatToman(price)} است.`,
-    },
-  }
+  return (
+    repriced(asking, new Map([[service.name, price]])) ?? {
+      tools,
+      text: `قیمت تازهٔ «${verbatim(service.name)}» را آماده کردم. نوبت‌هایی که از قبل ثبت شده‌اند با قیمت قبلی می‌مانند.`,
+      plan: {
+        ...RECEIPT,
+        goalFa: `تغییر قیمت ${service.name}`,
+        steps: [step('services.update', { serviceId: service.id, price })],
+        afterwards: `«${verbatim(service.name)}» از این به بعد ${formatToman(price)} است.`,
+      },
+    }
+  )
 }
 
 function colleaguePlan(asking: Asking): Reply | undefined {
@@ -292,12 +299,14 @@ export const OFFER_WISHES = [
   ),
 ]
 
+/** Between the services of a list: "کوتاهی ۳۰۰ هزار و رنگ ۵۰۰ هزار" holds two, "۱ میلیون و نیم" one. */
+const NEXT_SERVICE =
+  /\s*(?:[،\n]|,(?!\p{Nd}{3}))\s*|(?<=هزار|لیون|توما?ن|ساعت|دقیقه)\s+و\s+(?=\p{L})(?!نیم|ربع|\p{L}*صد\s|دویست)/u
+
 export const OFFER_TOPICS: Topics = {
   colleague: colleaguePlan,
   services(asking) {
-    const wanted = answerTo(asking, 'services')
-      .split(/\s*(?:[،\n]|,(?!\p{Nd}{3}))\s*/u)
-      .map(wantedIn)
+    const wanted = answerTo(asking, 'services').split(NEXT_SERVICE).map(wantedIn)
     // Outside a form only a list, or a name that is known, is taken for services.
     const isKnown = ({ name, price }: Wanted) =>
       price !== undefined || ALL_USUAL_SERVICES.some((usual) => squeeze(usual.name) === squeeze(name))
