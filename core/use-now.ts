@@ -1,34 +1,45 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react'
 import { tehranToday } from './dates/tehran'
+
+/** Calls back at each interval, and when the page is seen again: while a device sleeps, no interval passes. */
+function watchClock(look: () => void, intervalMs: number) {
+  const timer = setInterval(look, intervalMs)
+  document.addEventListener('visibilitychange', look)
+  return () => {
+    clearInterval(timer)
+    document.removeEventListener('visibilitychange', look)
+  }
+}
 
 /** The time in epoch milliseconds, renewed at each interval. Without an interval it stands at its last reading. */
 export function useNow(intervalMs: number | null = null): number {
   const [now, setNow] = useState(() => Date.now())
-
   useEffect(() => {
     if (intervalMs === null) return
     const tick = () => setNow(Date.now())
     // The clock may have stood for long before it was given an interval.
     tick()
-    const timer = setInterval(tick, intervalMs)
-    return () => clearInterval(timer)
+    return watchClock(tick, intervalMs)
   }, [intervalMs])
-
   return now
 }
 
 const MIDNIGHT_CHECK_MS = 15_000
+const watchMidnight = (look: () => void) => watchClock(look, MIDNIGHT_CHECK_MS)
 
-/** The business's Jalali day, for a screen that stays open over midnight: it is drawn again only when the day changes. */
-export function useToday(): string {
-  const [today, setToday] = useState(tehranToday)
+/**
+ * The business's Jalali day. A page is drawn again at midnight by itself; this is for what `memo` or `useMemo` keeps
+ * from that, and for what has to be done then.
+ */
+export const useToday = (): string => useSyncExternalStore(watchMidnight, tehranToday)
 
+/** Calls back whenever a new day has begun. */
+export function useNewDay(begin: () => void) {
+  const today = useToday()
+  const lastDay = useRef(today)
+  const latest = useEffectEvent(begin)
   useEffect(() => {
-    const check = () => setToday(tehranToday())
-    check()
-    const timer = setInterval(check, MIDNIGHT_CHECK_MS)
-    return () => clearInterval(timer)
-  }, [])
-
-  return today
+    if (today !== lastDay.current) latest()
+    lastDay.current = today
+  }, [today])
 }

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { PINNED_TODAY } from '@/server/seed/sample'
+import { CUSTOMERS, PINNED_TODAY, SERVICES } from '@/server/seed/sample'
+import { choose } from '../booking/controls'
 import { DESKTOP, PHONE } from '../support/browser'
 import { button } from '../support/controls'
 import { setUpPanel } from '../support/panel'
@@ -14,7 +15,12 @@ const NEXT_DAYS = ['1405-08-19', '1405-08-20']
 const shownDay = (page: Page) => page.locator('.paper-day').first().getAttribute('data-day')
 const todayInStrip = (page: Page) => page.locator('[aria-current=date]').first().innerText()
 /** Nobody touches the screen meanwhile, and nothing brings it back into view. */
-const letADayPass = (page: Page, days = 1) => page.evaluate(shiftedDate(days * DAY_MS))
+const letADayPass = (page: Page) => page.evaluate(shiftedDate(DAY_MS))
+/** As on a device that was put to sleep in the evening. */
+async function sleep(page: Page, days: number) {
+  await page.evaluate(shiftedDate(days * DAY_MS))
+  await page.evaluate("document.dispatchEvent(new Event('visibilitychange'))")
+}
 
 test.each([PHONE, DESKTOP])(
   'at $width px a calendar left open on today follows midnight, and stays on any other day',
@@ -38,15 +44,28 @@ test.each([PHONE, DESKTOP])(
   },
 )
 
-test('a booking form left open does not call yesterday today, and a report moves on to the new week', async () => {
-  const form = await panel.open('/appointments/new', PHONE)
-  const day = button(form, /۱۸ آبان/)
-  await expect.poll(() => day.innerText()).toContain('امروز')
-  const report = await panel.open('/reports/weekly', PHONE)
-  const week = report.getByRole('main').getByText('۱۶ آبان تا ۲۲ آبان')
-  await week.waitFor()
+test('an empty booking form goes on with the new day, and one that is being filled in keeps its own', async () => {
+  const [empty, begun] = await Promise.all([PHONE, PHONE].map((device) => panel.open('/appointments/new', device)))
+  const today = (form: Page) => button(form, /\(امروز\)/)
+  await Promise.all([today(empty!).waitFor(), today(begun!).waitFor()])
+  await choose(begun!, 'خدمت', SERVICES.haircut.name)
 
-  await Promise.all([letADayPass(form), letADayPass(report, 5)])
-  await expect.poll(() => day.innerText(), { timeout: 30_000 }).not.toContain('امروز')
-  await week.waitFor({ state: 'detached' })
+  await Promise.all([sleep(empty!, 1), sleep(begun!, 1)])
+  await today(begun!).waitFor({ state: 'detached' })
+  await button(begun!, /۱۸ آبان/).waitFor()
+  await button(empty!, /۱۹ آبان \(امروز\)/).waitFor()
+})
+
+test.each([
+  ['/settle', /^(امروز|دیروز) · /],
+  [`/customers/${CUSTOMERS.regular.id}`, /^امروز/],
+  ['/reports/weekly', /^۱۶ آبان تا ۲۲ آبان$/],
+  ['/reports/weekly?month=1405-08', /^این ماه$/],
+])('two weeks later %s, left open, no longer speaks of the day on which it was opened', async (address, near) => {
+  const page = await panel.open(address, PHONE)
+  const spoken = page.getByRole('main').getByText(near)
+  await spoken.first().waitFor()
+  await panel.control.advance(14 * DAY_MS)
+  await sleep(page, 14)
+  await expect.poll(() => spoken.count()).toBe(0)
 })

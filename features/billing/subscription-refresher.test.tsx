@@ -58,8 +58,9 @@ test('a record that grew stale is read again when the page is shown or the versi
 
 test('after midnight the record is read again, although nobody touches the panel', async () => {
   mount()
+  const before = reads()
   await act(() => pass(21 * 60 * MINUTE))
-  await expectReadAfter(500)
+  expect(reads()).toBe(before + 1)
 })
 
 test('a new version with a fresh record does not leave the workspace loading', () => {

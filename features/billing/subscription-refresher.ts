@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { getApiErrorMessage } from '@/core/errors/error-message'
 import { useAuthStore } from '@/core/session/auth-store'
-import { useToday } from '@/core/use-now'
+import { useNewDay } from '@/core/use-now'
 import { refreshSession, wantedWorkspaceId } from '@/core/workspace/session-loading'
 import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { useSubscriptionStore } from './subscription-store'
@@ -128,12 +128,8 @@ function startRefresher() {
 
 /** Reads the selected workspace and its subscription again once the stored record is stale. Draws nothing. */
 export function SubscriptionRefresher() {
-  const today = useToday()
-  const [firstDay] = useState(today)
   useEffect(startRefresher, [])
   // A term ends, and its days are counted, while the panel stays open.
-  useEffect(() => {
-    if (today !== firstDay) store().markStale()
-  }, [today, firstDay])
+  useNewDay(() => store().markStale())
   return null
 }

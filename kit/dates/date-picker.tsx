@@ -1,7 +1,6 @@
 import { type ComponentProps, type KeyboardEvent, type MouseEvent, type ReactElement, useState } from 'react'
 import { formatPersianDateWithContext } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
-import { useToday } from '@/core/use-now'
 import { useMinBreakpoint } from '@/kit/foundation/breakpoints'
 import { Slot } from '@/kit/foundation/slot'
 import { Popover, PopoverContent, PopoverTrigger } from '@/kit/overlays/popover'
@@ -52,8 +51,6 @@ export function DatePicker({
   const [open, setOpen] = useState(false)
   const isWide = useMinBreakpoint('medium')
   const sheetHost = useSheetHost()
-  // The field says which day is today, and may be left open over midnight.
-  useToday()
 
   function openByPress(event: MouseEvent) {
     // A caller's button may lack a type, and would submit the form around it.

@@ -10,7 +10,7 @@ const GROUPS: Record<string, RegExp[]> = {
     /^shell\/frame\/(connect-features|root-error-boundary|root\/root-document)\./,
     /^shell\/frame\/(guard\/redirect-url|routes\/(panel-title|page-table))\./,
     /^shell\/base\/sign-in-rules\./,
-    /^core\/(session\/use-auth|phone|digits)\./,
+    /^core\/(session\/use-auth|api\/changes|use-now|phone|digits)\./,
     /^kit\/(actions\/button|feedback\/(alert|waiting-screen)|chrome\/page-title|forms\/(labelled-field|numeric-input))\./,
     /^device\/(business-address|detect-in-app-browser)\./,
     /^features\/support\/support-chat-button\./,

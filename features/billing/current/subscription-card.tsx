@@ -1,7 +1,7 @@
 import { Crown, History, RefreshCw } from 'lucide-react'
 import { type Ref, useImperativeHandle } from 'react'
 import { Link } from '@/core/router'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { StickyFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
@@ -55,7 +55,7 @@ function CardSkeleton() {
 
 export function SubscriptionCard({ ref }: { ref?: Ref<SubscriptionCardHandle> }) {
   const workspaceId = useWorkspaceId()
-  const { status, data: answer, reload } = useRead(readAndStore, workspaceId)
+  const { status, data: answer, reload } = useLiveRead([], readAndStore, workspaceId)
   useImperativeHandle(ref, () => ({ refresh: reload }))
 
   if (!workspaceId || status === 'failed') {

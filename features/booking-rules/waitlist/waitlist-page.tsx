@@ -2,7 +2,7 @@ import { UserRoundClock } from 'lucide-react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { Link } from '@/core/router'
 import { ON_OFF_LABELS } from '@/core/shared-copy'
-import { useRead } from '@/core/use-read'
+import { useLiveRead } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { type Automation, WAITLIST_JOINED_TEMPLATE } from '@/features/automations/automation'
 import { AUTOMATIONS_PATH } from '@/features/automations/automation-paths'
@@ -28,7 +28,7 @@ const PAGE_BUILDER_PATH = '/settings/workspace-online'
 
 export function WaitlistPage() {
   const workspaceId = useWorkspaceId()
-  const { status, data: entries, error, reload } = useRead(bookingRulesApi.waitlist, workspaceId)
+  const { status, data: entries, error, reload } = useLiveRead([], bookingRulesApi.waitlist, workspaceId)
   const { data: publicPage } = useWorkspaceOnline(workspaceId)
   const { data: automations } = useWorkspaceAutomationsQuietly(workspaceId)
   const joinedSms = automations?.find(({ automationTemplate }) => automationTemplate?.name === WAITLIST_JOINED_TEMPLATE)

@@ -1,9 +1,9 @@
 import { zodResolver } from '@hookform/resolvers/zod'
 import { useEffect, useId, useRef, useState } from 'react'
 import { useFieldArray, useForm, useWatch } from 'react-hook-form'
-import { tehranNowWire } from '@/core/dates/tehran'
+import { tehranNowWire, tehranToday } from '@/core/dates/tehran'
 import { formatJalaliDate } from '@/core/dates/wire'
-import { useToday } from '@/core/use-now'
+import { useNewDay } from '@/core/use-now'
 import { NO_CREDIT } from '@/features/automations/credit-choice'
 import type { Customer } from '@/features/customers/customer'
 import { customersApi } from '@/features/customers/customers-api'
@@ -54,12 +54,12 @@ export function useAppointmentForm(props: AppointmentFormProps) {
   const formId = useId()
   const customer = useCustomerChoice(workspaceId, props)
   const { customerId, newCustomer } = customer
-  const [start, setStart] = useState(() =>
+  const [offered, offer] = useState(() =>
     defaultStart(tehranNowWire(), { day: formatJalaliDate(props.defaultStartDate), time: props.defaultStartTime }),
   )
+  const [chosen, setStart] = useState<typeof offered>()
+  const start = chosen ?? offered
   const startTime = `${start.day}T${start.time}:00`
-  // Every step names the day, and yesterday's must not pass for today's the next morning.
-  useToday()
 
   // The customer's id and the two times follow from other state. They join the values only to be validated and
   // submitted, so no copy of them can fall behind.
@@ -96,6 +96,11 @@ export function useAppointmentForm(props: AppointmentFormProps) {
 
   const isDirty = watchedServices.some(({ serviceId }) => serviceId) || customer.isCustomerChanged
   useEffect(() => onDirtyChange?.(isDirty), [isDirty, onDirtyChange])
+
+  // Empty, it may have been left open since yesterday. While it is being filled in, its day stays.
+  useNewDay(() => {
+    if (!isDirty && !props.defaultStartDate) offer({ ...offered, day: tehranToday() })
+  })
 
   async function handleNextStep() {
     if (currentStep === 2 && customer.isNewCustomerIncomplete) return refuse(RULE_COPY.newCustomer)

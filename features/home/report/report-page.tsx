@@ -2,7 +2,6 @@ import { ChevronLeft, ChevronRight } from 'lucide-react'
 import useSWR from 'swr'
 import { usePath, useQuery, useRouter } from '@/core/router'
 import { PRESSED_IN_A_ROW } from '@/core/second-press'
-import { useToday } from '@/core/use-now'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { Alert, AlertDescription, AlertTitle } from '@/kit/feedback/alert'
@@ -84,8 +83,6 @@ export function ReportPage() {
   const router = useRouter()
   const path = usePath()
   const workspaceId = useWorkspaceId()
-  // Without a query the period is the current one, also when a new week begins meanwhile.
-  useToday()
   const period = periodOfQuery(useQuery())
   const read = usePeriodReport(workspaceId, period)
   const { title, subtitle } = periodTitle(period, read.report?.range)

@@ -1,5 +1,5 @@
 import { renderHook, waitFor } from '@testing-library/react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { readInstant, tehranToday } from '@/core/dates/tehran'
 import type { Appointment } from '@/features/calendar/appointment'
 import { fakeServer } from '@/testing/fake-server'
@@ -83,4 +83,22 @@ test('a day of more than 100 visits is counted to its end', async () => {
   }))
   const { result } = renderHook(() => useHomeToday('w1'))
   await waitFor(() => expect(result.current.rows.map(({ id }) => id)).toEqual(['a1', 'a2', 'a3', 'a4']))
+})
+
+test.each([
+  ['00:10', ['late', 'early']],
+  ['00:30', ['early']],
+])('at %s the list holds %j: a visit that began before midnight stays until it has ended', async (time, ids) => {
+  vi.setSystemTime(`2026-11-10T${time}:00+03:30`)
+  const visits: Record<string, object[]> = {
+    '1405-08-18': [
+      { id: 'late', status: 'booked', startTime: '1405-08-18T23:00:00', endTime: '1405-08-19T00:30:00' },
+      { id: 'over', status: 'booked', startTime: '1405-08-18T23:30:00', endTime: '1405-08-19T00:00:00' },
+    ],
+    '1405-08-19': [{ id: 'early', status: 'booked', startTime: '1405-08-19T09:00:00', endTime: '1405-08-19T10:00:00' }],
+  }
+  fakeServer().answer('GET /appointments', ({ query }) => ({ data: visits[query.startDate ?? ''] }))
+  const { result } = renderHook(() => useHomeToday(`of ${time}`))
+  await waitFor(() => expect(result.current.entries.map(({ item }) => item.id)).toEqual(ids))
+  expect(result.current.rows.map(({ id }) => id)).toEqual(['early'])
 })

@@ -1,6 +1,7 @@
 import useSWR from 'swr'
 import { readAhead } from '@/core/api/read-ahead'
-import { instantToWireDay, tehranToday } from '@/core/dates/tehran'
+import { instantToWire, instantToWireDay, tehranToday } from '@/core/dates/tehran'
+import { addDaysToJalaliString } from '@/core/dates/wire'
 import { computedFrom } from '@/core/follow-changes'
 import { useNow } from '@/core/use-now'
 import { appointmentDay, withoutRepeats } from '@/features/calendar/appointment'
@@ -28,17 +29,31 @@ export const readTodayAhead = () => dayReader.start(tehranToday())
 
 const readDay = ([, workspaceId, day]: ReturnType<typeof homeTodayKey>) => dayReader.read(workspaceId, day)
 
-export function useHomeToday(workspaceId: string | null) {
-  const now = useNow(60_000)
-  const day = instantToWireDay(now)
-  const { data, error, isLoading, mutate } = useSWR(workspaceId ? homeTodayKey(workspaceId, day) : null, readDay, {
+const useDay = (workspaceId: string | null, day: string) =>
+  useSWR(workspaceId ? homeTodayKey(workspaceId, day) : null, readDay, {
     revalidateIfStale: true,
     revalidateOnFocus: true,
     dedupingInterval: 5000,
   })
+
+/** By then the last visit of the evening before is over. */
+const MORNING = '06:00'
+
+/** The visits of the evening before that still run. */
+function useLateVisits(workspaceId: string | null, now: number) {
+  const wire = instantToWire(now)
+  const { data } = useDay(wire.slice(11) < MORNING ? workspaceId : null, addDaysToJalaliString(wire.slice(0, 10), -1))
+  return (data ?? []).filter(({ endTime }) => endTime > wire)
+}
+
+export function useHomeToday(workspaceId: string | null) {
+  const now = useNow(60_000)
+  const day = instantToWireDay(now)
+  const { data, error, isLoading, mutate } = useDay(workspaceId, day)
   const rows = data ?? []
+  const late = useLateVisits(workspaceId, now)
   return {
-    entries: todayEntries(rows, now),
+    entries: todayEntries([...late, ...rows], now),
     rows,
     now,
     day,

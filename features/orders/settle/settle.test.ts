@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react'
 import type { Action, ExternalToast } from 'sonner'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { replace } from '@/core/router/history'
 import { useAuthStore } from '@/core/session/auth-store'
 import { emptyFetchCacheOnSignOut } from '@/core/session/empty-fetch-cache'
 import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
@@ -8,7 +9,7 @@ import { toast } from '@/kit/feedback/toast'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { useSettleCount } from '../use-settle-count'
-import { flushSettle, onSettleResult, setSettleNavigator, settleDone } from './settle'
+import { flushSettle, onSettleResult, settleDone } from './settle'
 import { useSettleView } from './settle-view'
 
 const CLOSE = 'POST /orders/:id/quick-complete'
@@ -118,17 +119,16 @@ test.each([
   [refusal(409, 'OTHER'), 'نوبت بسته نشد. دوباره امتحان کنید.', false],
 ])('refusal %# is told, and the order shows again', async (answer, message, opensOrder) => {
   const errors = vi.spyOn(toast, 'error').mockReturnValue('')
-  const navigate = vi.fn()
-  setSettleNavigator(navigate)
   fakeServer().answer(CLOSE, answer)
   const view = renderHook(useSettleView).result
+  replace('/settle/')
 
   await close('e')
   flushSettle()
   await until('failed e')
   await press(errors.mock.lastCall?.[1])
   expect(errors.mock.calls.map(([text]) => text)).toEqual([expect.stringContaining(message)])
-  expect(navigate.mock.calls).toEqual(opensOrder ? [['/orders/e/']] : [])
+  expect(window.location.pathname).toBe(opensOrder ? '/orders/e/' : '/settle/')
   expect(view.current.hiddenIds.has('e')).toBe(false)
 })
 

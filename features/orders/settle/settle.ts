@@ -3,7 +3,6 @@ import { AppError } from '@/core/errors/app-error'
 import { createListeners } from '@/core/listeners'
 import { onSignOut } from '@/core/session/sign-out'
 import { trackEvent } from '@/core/telemetry/session-recording'
-import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { openPageOf } from '@/device/open-page'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { ActionRequiredSummary } from '../action-required'
@@ -31,7 +30,6 @@ export interface SettleResult {
 }
 
 const results = createListeners<SettleResult>()
-let navigate = (path: string) => window.location.assign(path)
 let pageQueue: SettleQueue | undefined
 
 /** Past the deadline the request goes on unheeded. */
@@ -76,18 +74,12 @@ function offerUndo(queue: SettleQueue, { orderId, meta }: SettleEntry) {
   })
 }
 
-/** By the time that the toast is pressed, another business may be on screen. */
-function openOrder({ orderId, workspaceId }: SettleEntry) {
-  if (workspaceId === selectedWorkspaceId()) navigate(orderPath(orderId))
-  else openPageOf(workspaceId, orderPath(orderId))
-}
-
-function tellFailure(entry: SettleEntry, error: unknown) {
+function tellFailure({ orderId, workspaceId }: SettleEntry, error: unknown) {
   const { message, opensOrder } = classifySettleFailure(error)
   toast.error(message, {
     duration: FAILURE_TOAST_MS,
     ...(opensOrder && {
-      action: { label: SETTLE_TOAST_COPY.openOrder, onClick: () => openOrder(entry) },
+      action: { label: SETTLE_TOAST_COPY.openOrder, onClick: () => openPageOf(workspaceId, orderPath(orderId)) },
       actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
     }),
   })
@@ -142,8 +134,3 @@ export function flushSettle() {
 
 /** Returns the function that removes the listener. */
 export const onSettleResult = results.add
-
-/** How a failure's toast opens the order without loading the page anew. */
-export function setSettleNavigator(open: (path: string) => void) {
-  navigate = open
-}

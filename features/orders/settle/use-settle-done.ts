@@ -1,15 +1,13 @@
 import { useEffect } from 'react'
-import { usePath, useRouter } from '@/core/router'
+import { usePath } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { flushSettle, onSettleResult, type SettleResult, setSettleNavigator, settleDone } from './settle'
+import { flushSettle, onSettleResult, type SettleResult, settleDone } from './settle'
 
 /** Gives a screen the function that closes an order through the settle queue. Leaving sends the waiting close. */
 export function useSettleDone(onResult?: (result: SettleResult) => void) {
-  const router = useRouter()
   const path = usePath()
   const workspaceId = useWorkspaceId()
 
-  useEffect(() => setSettleNavigator((target) => router.push(target)), [router])
   useEffect(() => flushSettle, [path])
   useEffect(() => onResult && onSettleResult(onResult), [onResult])
 

@@ -4,6 +4,7 @@ import { useForm } from 'react-hook-form'
 import type { FailureWords } from '@/core/api/tell-failure'
 import { tehranToday } from '@/core/dates/tehran'
 import { formatJalaliDate, readJalaliDateTime } from '@/core/dates/wire'
+import { useNewDay } from '@/core/use-now'
 import { Button } from '@/kit/actions/button'
 import { BarRoomAtEnd } from '@/kit/chrome/bar-room-at-end'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
@@ -36,14 +37,17 @@ export function UserOnceBlockForm({
   before,
   after,
 }: UserOnceBlockFormProps) {
-  // Held, or midnight would reset a form that is being filled in.
-  const [today] = useState(tehranToday)
+  const [today, setToday] = useState(tehranToday)
   const { handleSubmit, watch, setValue, trigger, formState } = useForm({
     resolver: zodResolver(userOnceBlockSchema),
     values: { workspaceId: '', date: today, startTime: '09:00', endTime: '10:00', ...initialData },
   })
   const { date, startTime, endTime } = watch()
   const { errors, isDirty } = formState
+  // A form that is being filled in keeps its day.
+  useNewDay(() => {
+    if (!isDirty) setToday(tehranToday())
+  })
   const { busy, failure, save, sheet } = useFormPage({ isDirty, exit: '/calendar', failureText })
 
   function write(name: keyof UserOnceBlockValues, value: string) {

@@ -1,4 +1,5 @@
-import { useState } from 'react'
+import { useMemo } from 'react'
+import { useToday } from '@/core/use-now'
 import { getActivePageSeason, getNextPageSeason } from '@/features/page-look/page-seasons'
 import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
 import { ListGroup } from '@/kit/lists/list-group'
@@ -19,7 +20,7 @@ function occasionLine() {
 }
 
 export function PageExtrasList({ config, onSeasonalChange, onHideBrandingChange }: PageExtrasListProps) {
-  const [occasion] = useState(occasionLine)
+  const occasion = useMemo(occasionLine, [useToday()])
   const { seasonal = false, hideBranding = false } = config
   return (
     <ListGroup>

@@ -15,20 +15,23 @@ const forHer = { private: { text: 'برای شما' } }
 test.each([
   ['both replies', { ...forAll, ...forHer }, undefined, 'برای همه', 'برای شما'],
   ['a private reply', forHer, undefined, '', 'برای شما'],
-  ['a public reply', forAll, undefined, 'برای همه', ''],
+  ['a public reply', forAll, undefined, 'برای همه', 'برای همه'],
   ['a typed text', { ...forAll, ...forHer }, 'تازه', 'تازه', 'تازه'],
-])('with %s, each kind shows its own reply or what was typed', async (_, replies, typed, before, after) => {
-  signInAs('owner')
-  fakeServer().answer('GET /workspace/w1/reviews', { items: [{ id: 'r1', publicConsent: true, replies }] })
-  replace(surveyReplyPath('r1'))
-  await expect.poll(() => currentPlace().address).toBe(surveyReplyPath('r1'))
-  render(<ReviewReplyPage />)
-  await screen.findByRole('textbox')
+])(
+  'with %s, a change of the kind brings no stored reply to a wrong place',
+  async (_, replies, typed, before, after) => {
+    signInAs('owner')
+    fakeServer().answer('GET /workspace/w1/reviews', { items: [{ id: 'r1', publicConsent: true, replies }] })
+    replace(surveyReplyPath('r1'))
+    await expect.poll(() => currentPlace().address).toBe(surveyReplyPath('r1'))
+    render(<ReviewReplyPage />)
+    await screen.findByRole('textbox')
 
-  if (typed) fireEvent.change(field(), { target: { value: typed } })
-  expect(field().value).toBe(before)
-  choose('پاسخ خصوصی')
-  expect(field().value).toBe(after)
-  choose('پاسخ عمومی')
-  expect(field().value).toBe(before)
-})
+    if (typed) fireEvent.change(field(), { target: { value: typed } })
+    expect(field().value).toBe(before)
+    choose('پاسخ خصوصی')
+    expect(field().value).toBe(after)
+    choose('پاسخ عمومی')
+    expect(field().value).toBe(before)
+  },
+)

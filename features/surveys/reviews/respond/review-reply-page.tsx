@@ -27,9 +27,10 @@ function ReplyForm({ workspaceId, review }: ReviewFormProps) {
   const { busy, write, hasChanges, sheet } = useReviewForm(workspaceId, isChanged)
   const maySend = hasChanges && text !== ''
 
-  /** What was typed goes along. A stored reply stays with its kind: a private one must not end on the public page. */
+  /** The text goes along, but a stored one never unseen: not over another reply, nor a private one onto the public page. */
   function choose(kind: ReplyVisibility) {
-    if (!isChanged || !text) setTyped(null)
+    const staysBehind = !isChanged && (kind === 'public' || storedOf(kind))
+    setTyped(staysBehind || !text ? null : shown)
     setVisibility(kind)
   }
 
