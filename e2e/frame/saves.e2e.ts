@@ -114,6 +114,23 @@ test('what is corrected after a lost answer stays one record, as it is wanted no
   expect(panel.store.list(invoices, { workspaceId, customerId: customer.id })).toHaveLength(1)
 })
 
+test('a note that is added after a lost answer leaves the visit where a colleague has moved it', async () => {
+  const page = await panel.open(`/appointments/new?customerId=${customer.id}&date=1405-09-20&time=10:00`, PHONE)
+  await fillBooking(page)
+  await loseAnswer('/appointments')
+  await pressInVain(page, 'ثبت نوبت')
+  const [visit] = panel.store.list(appointments, { customerId: customer.id })
+  const moved = { startTime: '1405-09-20T15:00:00', endTime: '1405-09-20T15:45:00' }
+  await (await panel.api())(`PUT /appointments/${visit!.id}`, { workspaceId, ...moved })
+  await page
+    .getByLabel(/یادداشت/)
+    .last()
+    .fill('حساسیت دارد')
+  await button(page, 'ثبت نوبت').click()
+  await expect.poll(() => addressOf(page)).toBe('/calendar')
+  expect(panel.store.get(appointments, visit!.id)).toMatchObject({ ...moved, notes: 'حساسیت دارد' })
+})
+
 test('a correction that the stored record can no longer take is told', async () => {
   const page = await panel.open(`/appointments/new?customerId=${customer.id}&date=1405-09-20&time=10:00`, PHONE)
   await fillBooking(page)

@@ -86,7 +86,6 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
 
   async function createAppointment(values: AppointmentFormValues) {
     const body = toCreateBody(values)
-    const { startTime, endTime, notes, sendNotif } = body
     /** The visit does not tell its credit. */
     const heldCredit = async ({ customerId, orderId }: Appointment) =>
       getHeldChoice(await customerCreditsApi.getCustomerCredits(workspaceId, customerId), orderId)
@@ -103,8 +102,9 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
           ...visitOf(booked, body),
           credit: credit === undefined || !booked.orderId ? credit : await heldCredit(booked),
         }),
-        update: ({ id }) =>
-          appointmentsApi.updateAppointment(workspaceId, id, { startTime, endTime, notes, sendNotif }),
+        // A colleague may have moved the visit meanwhile.
+        update: ({ id }, missing) =>
+          appointmentsApi.updateAppointment(workspaceId, id, { ...missing, sendNotif: body.sendNotif }),
         fixed: ['customerId', 'services', 'credit'],
       },
     )
