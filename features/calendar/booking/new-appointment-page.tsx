@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useIntent } from '@/core/api/idempotency'
 import { readJalaliDateTime } from '@/core/dates/wire'
+import { errorCodeOf } from '@/core/errors/app-error'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useRedo } from '@/device/redo'
@@ -71,6 +72,10 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     onSaved: () => router.replace(previousRoute() ?? '/calendar', { scroll: false }),
     failureText: BOOKING_COPY.failed,
     explain: explainTakenPhone,
+    onFailure(error) {
+      // What an earlier try had booked was cancelled meanwhile: the next one books anew.
+      if (errorCodeOf(error) === 'APPOINTMENT_LOCKED') intent.renew()
+    },
   })
   const intent = useIntent()
   const ownStaffId = useOwnStaffId()
