@@ -32,6 +32,14 @@ async function fillBooking(page: Page) {
   await page.getByRole('heading', { level: 2, name: 'بازبینی و ثبت' }).waitFor()
 }
 
+async function startAtEleven(page: Page) {
+  await goBack(page)
+  await goBack(page)
+  await choose(page, 'ساعت شروع', '۱۱:۰۰')
+  await button(page, 'ادامه').click()
+  await button(page, 'ادامه').click()
+}
+
 test('a double press answers one request, and goes back one page', async () => {
   const page = await panel.open('/home', PHONE)
   await page.locator('a[href^="/customers"]').first().click()
@@ -79,11 +87,7 @@ test('what is corrected after a lost answer stays one record, as it is wanted no
   await fillBooking(page)
   await loseAnswer('/appointments')
   await pressInVain(page, 'ثبت نوبت')
-  await goBack(page)
-  await goBack(page)
-  await choose(page, 'ساعت شروع', '۱۱:۰۰')
-  await button(page, 'ادامه').click()
-  await button(page, 'ادامه').click()
+  await startAtEleven(page)
   await button(page, 'ثبت نوبت').click()
   await expect.poll(() => addressOf(page)).toBe('/calendar')
   expect(panel.store.list(appointments, { customerId: customer.id })).toMatchObject([
@@ -112,6 +116,43 @@ test('what is corrected after a lost answer stays one record, as it is wanted no
   await button(page, 'صدور فاکتور').click()
   await expect.poll(() => toastsOf(page)).toContain('درخواست قبلی‌تان ثبت شده بود')
   expect(panel.store.list(invoices, { workspaceId, customerId: customer.id })).toHaveLength(1)
+})
+
+test('a note that is added after a lost answer leaves the visit where a colleague has moved it', async () => {
+  const page = await panel.open(`/appointments/new?customerId=${customer.id}&date=1405-09-20&time=10:00`, PHONE)
+  await fillBooking(page)
+  await loseAnswer('/appointments')
+  await pressInVain(page, 'ثبت نوبت')
+  const [visit] = panel.store.list(appointments, { customerId: customer.id })
+  const moved = { startTime: '1405-09-20T15:00:00', endTime: '1405-09-20T15:45:00' }
+  await (await panel.api())(`PUT /appointments/${visit!.id}`, { workspaceId, ...moved })
+  await page
+    .getByLabel(/یادداشت/)
+    .last()
+    .fill('حساسیت دارد')
+  await button(page, 'ثبت نوبت').click()
+  await expect.poll(() => addressOf(page)).toBe('/calendar')
+  expect(panel.store.get(appointments, visit!.id)).toMatchObject({ ...moved, notes: 'حساسیت دارد' })
+})
+
+test.each([
+  ['cancelled', 'PATCH', '/status', /لغوشده عوض نمی‌شود/],
+  ['deleted', 'DELETE', '', 'پیدا نشد.'],
+])('a lost booking that a colleague has %s can be corrected and made anew', async (_, method, path, refusal) => {
+  const page = await panel.open(`/appointments/new?customerId=${customer.id}&date=1405-09-20&time=10:00`, PHONE)
+  await fillBooking(page)
+  await loseAnswer('/appointments')
+  await pressInVain(page, 'ثبت نوبت')
+  const [visit] = panel.store.list(appointments, { customerId: customer.id })
+  const address = `/appointments/${visit!.id}${path}?workspaceId=${workspaceId}` as const
+  await (await panel.api())(`${method} ${address}`, { workspaceId, status: 'cancelled' })
+  await startAtEleven(page)
+  await button(page, 'ثبت نوبت').click()
+  await page.getByRole('alert').getByText(refusal).waitFor()
+  await button(page, 'ثبت نوبت').click()
+  await expect.poll(() => addressOf(page)).toBe('/calendar')
+  const booked = panel.store.list(appointments, { customerId: customer.id, status: 'booked' })
+  expect(booked).toMatchObject([{ startTime: '1405-09-20T11:00:00' }])
 })
 
 test('a correction that the stored record can no longer take is told', async () => {

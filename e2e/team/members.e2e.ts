@@ -75,16 +75,19 @@ test('a wrong or known number stays in the field, and leaving with it asks first
 })
 
 test.each([
-  ['cut-before', '09120000092', []],
-  ['cut-after', '09120000091', ['درخواست قبلی‌تان ثبت شده بود']],
-] as const)('of a number that is corrected after a request was %s, only %s is let in', async (fault, phone, toasts) => {
+  ['cut-before', '09120000092', '09120000092', []],
+  ['cut-after', '09120000092', '09120000091', ['درخواست قبلی‌تان ثبت شده بود']],
+  // She is in the team already.
+  ['cut-after', SAMPLE.staff.phone, '09120000091', ['درخواست قبلی‌تان ثبت شده بود']],
+] as const)('after a request was %s, its number is corrected to %s, and %s is let in', async (...story) => {
+  const [fault, corrected, phone, toasts] = story
   const page = await panel.open(`${LIST}/new`, PHONE)
   const field = page.getByLabel('شمارهٔ موبایل همکار')
   await panel.control.fault({ method: 'POST', path: USERS, do: fault })
   await field.fill('09120000091')
   await field.press('Enter')
   await page.locator('[data-slot=field-error]').waitFor()
-  await field.fill('09120000092')
+  await field.fill(corrected)
   await field.press('Enter')
   await expect.poll(() => addressOf(page)).toBe(LIST)
   await expect

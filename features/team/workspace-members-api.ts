@@ -21,7 +21,11 @@ export const workspaceMembersApi = {
     }),
 
   addWorkspaceUser: (workspaceId: string, body: { phone: string }, idempotencyKey: string) =>
-    reported(() => apiClient.post(membersPath(workspaceId), body, withIdempotencyKey({}, idempotencyKey))),
+    reported(async () => {
+      const config = withIdempotencyKey({}, idempotencyKey)
+      const answer = await apiClient.post<{ user?: unknown } | undefined>(membersPath(workspaceId), body, config)
+      return readMembers(answer?.user && [answer.user]).at(0)
+    }),
 
   deleteWorkspaceUser: (workspaceId: string, userId: string) =>
     reported(() => deleteRecord(membersPath(workspaceId) + restPath`/${userId}`, 'WORKSPACE_STAFF_NOT_FOUND')),

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useIntent } from '@/core/api/idempotency'
 import { readJalaliDateTime } from '@/core/dates/wire'
+import { errorCodeOf } from '@/core/errors/app-error'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useRedo } from '@/device/redo'
@@ -71,6 +72,10 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     onSaved: () => router.replace(previousRoute() ?? '/calendar', { scroll: false }),
     failureText: BOOKING_COPY.failed,
     explain: explainTakenPhone,
+    onFailure(error) {
+      // What an earlier try had booked was cancelled meanwhile: the next one books anew.
+      if (errorCodeOf(error) === 'APPOINTMENT_LOCKED') intent.renew()
+    },
   })
   const intent = useIntent()
   const ownStaffId = useOwnStaffId()
@@ -86,7 +91,6 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
 
   async function createAppointment(values: AppointmentFormValues) {
     const body = toCreateBody(values)
-    const { startTime, endTime, notes, sendNotif } = body
     /** The visit does not tell its credit. */
     const heldCredit = async ({ customerId, orderId }: Appointment) =>
       getHeldChoice(await customerCreditsApi.getCustomerCredits(workspaceId, customerId), orderId)
@@ -103,8 +107,9 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
           ...visitOf(booked, body),
           credit: credit === undefined || !booked.orderId ? credit : await heldCredit(booked),
         }),
-        update: ({ id }) =>
-          appointmentsApi.updateAppointment(workspaceId, id, { startTime, endTime, notes, sendNotif }),
+        // A colleague may have moved the visit meanwhile.
+        update: ({ id }, missing) =>
+          appointmentsApi.updateAppointment(workspaceId, id, { ...missing, sendNotif: body.sendNotif }),
         fixed: ['customerId', 'services', 'credit'],
       },
     )

@@ -12,9 +12,6 @@ import { ADD_MEMBER_COPY, TEAM_COPY } from '../team-copy'
 import { TEAM_PATH } from '../team-paths'
 import { workspaceMembersApi } from '../workspace-members-api'
 
-const isMember = async (workspaceId: string, phone: string) =>
-  (await workspaceMembersApi.getWorkspaceUsers(workspaceId)).some((member) => member.phone === phone)
-
 export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
   const router = useRouter()
   const input = useRef<HTMLInputElement>(null)
@@ -38,7 +35,7 @@ export function AddMemberForm({ workspaceId }: { workspaceId: string }) {
     if (fault) return setFailure(fault)
     void save(() =>
       intent.send({ phone }, (key) => workspaceMembersApi.addWorkspaceUser(workspaceId, { phone }, key), {
-        valuesOf: async () => ((await isMember(workspaceId, phone)) ? { phone } : {}),
+        valuesOf: (added) => (added?.phone === phone ? { phone } : {}),
       }),
     )
   }
