@@ -17,8 +17,8 @@ import { sendFailureText } from '../support-errors'
 import { SUPPORT_BODY_MAX, supportImagesFit } from '../support-limits'
 import { type NewTicketQuery, SUPPORT_HREF, supportTicketHref } from '../support-paths'
 import { useSupportPrefillStore } from '../support-prefill-store'
-import type { SupportTicket } from '../support-ticket'
-import { type SupportTicketReplyBody, supportTicketsApi } from '../support-tickets-api'
+import { isAmong } from '../support-ticket'
+import { supportTicketsApi } from '../support-tickets-api'
 import { keepChangedTicket } from '../support-tickets-keys'
 import { newTicketContext } from './ticket-context'
 
@@ -30,9 +30,6 @@ function usePrefill() {
   useEffect(() => void useSupportPrefillStore.getState().takePrefill(), [])
   return prefill
 }
-
-const isAsked = ({ messages }: SupportTicket, { body, images = [] }: SupportTicketReplyBody) =>
-  messages.some((message) => message.body === body && message.attachments.length === images.length)
 
 export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
   const router = useRouter()
@@ -62,7 +59,7 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
         // What was corrected after a lost answer is the next message of the request that was filed.
         {
           update: async (filed) =>
-            isAsked(filed, asked) ? filed : supportTicketsApi.reply(workspaceId, filed.id, asked),
+            isAmong(filed.messages, asked) ? filed : supportTicketsApi.reply(workspaceId, filed.id, asked),
         },
       )
       if (context.appLog) void clearCrashLog()
