@@ -113,3 +113,16 @@ test('whoever stops the way to the bank can go on', async () => {
   await atGateway(page, 'pay')
   await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
 })
+
+test('whoever goes elsewhere on a slow way to the bank is left there', async () => {
+  const page = await panel.open(UNPAID)
+  const link = await page.getByRole('link', { name: 'مشتری‌ها' }).boundingBox()
+  await page.route('**/gateway/**', () => {})
+  const [leaving] = await Promise.all([page.waitForRequest('**/gateway/**'), payBy(page, /زرین‌پال/)])
+  // Playwright's own click would wait for the bank's page.
+  await Promise.all([
+    page.waitForEvent('requestfailed', (request) => request === leaving),
+    page.mouse.click(link!.x + 20, link!.y + 20),
+  ])
+  await expect.poll(() => addressOf(page)).toBe('/customers')
+})

@@ -200,6 +200,21 @@ test('a request is answered, closed while a reply is being written, and taken up
   expect(lastFiled().messages).toMatchObject([{ body: TEXT, attachments: [{}] }])
 })
 
+test('a reply whose answer was lost is sent once, also by a second press', async () => {
+  const { id } = TICKETS.answered
+  const page = await panel.open(`/support/${id}`)
+  const reply = page.getByLabel('پاسخ', { exact: true })
+  await reply.fill(TEXT)
+  await panel.control.fault({ method: 'POST', path: `${API}/${id}/messages`, do: 'cut-after' })
+  const lineIsDown = await panel.control.fault({ method: 'GET', path: `${API}/${id}`, do: 'cut-before' })
+  await button(page, 'ارسال').click()
+  await page.getByText('به سرور ورلا وصل نشدیم.').waitFor()
+  await lineIsDown.clear()
+  await button(page, 'ارسال').click()
+  await expect.poll(() => reply.inputValue()).toBe('')
+  expect(panel.store.linked(tickets, id).messages.filter(({ body }) => body === TEXT)).toHaveLength(1)
+})
+
 test('a thread that failed to load is tried again', async () => {
   const page = await panel.newTab()
   await panel.control.fault({ path: `${API}/:id`, do: 'status', status: 500 })

@@ -10,6 +10,7 @@ test.each([
 ])('on the way to the bank no second payment starts before %s', async (_, waitedMs, comeBack) => {
   vi.useFakeTimers()
   vi.stubGlobal('navigation', waitedMs === HOUR ? new EventTarget() : undefined)
+  vi.stubGlobal('stop', () => {})
   const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
   const ended = vi.fn()
   const start = async () => ({ address: 'https://bank.example/pay' })

@@ -23,10 +23,15 @@ function whenShownAgain() {
       shown.abort()
       resolve()
     }
+    // Also another step in the panel ends the trip: a bank's page that comes late would take away what is done by then.
+    const stay = () => {
+      end()
+      window.stop()
+    }
     const { signal } = shown
     window.addEventListener('pageshow', ({ persisted }) => persisted && end(), { signal })
     if (isNativeApp()) document.addEventListener('visibilitychange', () => document.hidden || end(), { signal })
-    else if (window.navigation) window.navigation.addEventListener('navigateerror', end, { signal })
+    else if (window.navigation) window.navigation.addEventListener('navigateerror', stay, { signal })
     else setTimeout(end, LONGEST_TRIP_MS)
   })
 }

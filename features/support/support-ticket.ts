@@ -82,6 +82,10 @@ export interface SupportTicketPart {
   state: 'submitted' | 'draft'
 }
 
+/** Whether a message that was sent has arrived: its answer may have been lost. */
+export const isAmong = (messages: SupportTicketMessage[], { body, images = [] }: { body: string; images?: string[] }) =>
+  messages.some((message) => message.body === body && message.attachments.length === images.length)
+
 const PART_TITLE_MAX = 160
 const PART_SUMMARY_MAX = 1000
 

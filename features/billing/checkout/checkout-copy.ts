@@ -37,6 +37,7 @@ export const CHECKOUT_COPY = {
   activateFree: 'فعال‌سازی رایگان',
   pay: (amount: number) => `پرداخت ${formatNumberFa(amount)} تومان`,
   noInvoice: 'فاکتور پرداخت دریافت نشد. دوباره امتحان کنید.',
+  priceChanged: 'قیمت اشتراک عوض شده است. پیش از پرداخت، مبلغ تازه را ببینید.',
   couponGone: 'این کوپن دیگر قابل استفاده نیست. فهرست کوپن‌ها به‌روز شد.',
   purchaseFailed: 'اشتراک ساخته نشد. دوباره امتحان کنید.',
 }

@@ -12,8 +12,8 @@ const CHOICE = { workspaceId: 'w1', planId: 'p', billingCycle: 'monthly', userCo
 const invoiceIs = (status: string) =>
   fakeServer().answer(`GET ${INVOICE}`, { invoice: { id: 'i1', status, totalAmount: 900 } })
 
-function open(initialProps = 1) {
-  const handlers = { isBlockedByQueue: false, onCouponRefused() {}, onMethodNeeded() {} }
+function open(initialProps = 1, onMethodNeeded = () => {}) {
+  const handlers = { isBlockedByQueue: false, onCouponRefused() {}, onMethodNeeded }
   const hook = renderHook((userCount: number) => usePurchase({ ...handlers, choice: { ...CHOICE, userCount } }), {
     initialProps,
   })
@@ -77,6 +77,16 @@ test('another choice leaves the unpaid invoice alone until it is bought, and its
   fakeServer().answer('GET /workspace/w1/platform-invoices/i2', { invoice: { id: 'i2', status: 'ISSUED' } })
   await press()
   expect([result.current.hasInvoice, recallUnpaidInvoice()?.invoiceId]).toEqual([true, 'i2'])
+})
+
+test('an invoice that costs something else than was quoted is not paid before its price was seen', async () => {
+  fakeServer().answer('POST /subscriptions', { invoiceId: 'i1' })
+  invoiceIs('ISSUED')
+  const onMethodNeeded = vi.fn()
+  const { result, press } = open(1, onMethodNeeded)
+  await press()
+  await waitFor(() => expect(onMethodNeeded).toHaveBeenCalledOnce())
+  expect([result.current.amounts?.totalAmount, fakeServer().sent(`POST ${INVOICE}/payments`)]).toEqual([900, []])
 })
 
 test('an invoice that was paid elsewhere while it was on screen ends the purchase, and none follows it', async () => {

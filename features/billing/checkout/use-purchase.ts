@@ -8,6 +8,7 @@ import { QUEUED_SUBSCRIPTION } from '@/core/shared-copy'
 import { showErrorToast } from '@/core/toast'
 import { isPlatformInvoicePayable } from '@/features/payments/invoice'
 import { toast } from '@/kit/feedback/toast'
+import { readAmount } from '@/kit/format/numbers'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
 import { BILLING_COPY } from '../billing-copy'
@@ -157,7 +158,10 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
     !checkout.isLoadingMethods &&
     checkout.methods.length > 0
   const payNext = useEffectEvent(() => {
-    if (checkout.selectedMethodId) return void purchase()
+    // A new price may have come between the quote and the purchase.
+    const hasNewPrice = invoice && boughtFor && readAmount(invoice.totalAmount) !== readAmount(boughtFor.totalAmount)
+    if (hasNewPrice) toast(CHECKOUT_COPY.priceChanged)
+    else if (checkout.selectedMethodId) return void purchase()
     if (order) setState({ ...order, stage: 'invoiced', next: undefined })
     onMethodNeeded()
   })

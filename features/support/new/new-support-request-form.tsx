@@ -17,8 +17,8 @@ import { sendFailureText } from '../support-errors'
 import { SUPPORT_BODY_MAX, supportImagesFit } from '../support-limits'
 import { type NewTicketQuery, SUPPORT_HREF, supportTicketHref } from '../support-paths'
 import { useSupportPrefillStore } from '../support-prefill-store'
-import type { SupportTicket } from '../support-ticket'
-import { type SupportTicketReplyBody, supportTicketsApi } from '../support-tickets-api'
+import { isAmong } from '../support-ticket'
+import { supportTicketsApi } from '../support-tickets-api'
 import { keepChangedTicket } from '../support-tickets-keys'
 import { newTicketContext } from './ticket-context'
 
@@ -30,9 +30,6 @@ function usePrefill() {
   useEffect(() => void useSupportPrefillStore.getState().takePrefill(), [])
   return prefill
 }
-
-const isAsked = ({ messages }: SupportTicket, { body, images = [] }: SupportTicketReplyBody) =>
-  messages.some((message) => message.body === body && message.attachments.length === images.length)
 
 export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
   const router = useRouter()
@@ -63,7 +60,7 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
         {
           async update({ id }) {
             const filed = await supportTicketsApi.get(workspaceId, id)
-            return isAsked(filed, asked) ? filed : supportTicketsApi.reply(workspaceId, id, asked)
+            return isAmong(filed.messages, asked) ? filed : supportTicketsApi.reply(workspaceId, id, asked)
           },
         },
       )

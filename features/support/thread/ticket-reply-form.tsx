@@ -1,6 +1,7 @@
 import { SendHorizontal } from 'lucide-react'
-import { type SubmitEvent, useId } from 'react'
+import { type SubmitEvent, useId, useRef } from 'react'
 import { isNetworkError } from '@/core/errors/app-error'
+import { orAsStored } from '@/core/lost-answers'
 import { Button } from '@/kit/actions/button'
 import { FieldError, FieldLabel } from '@/kit/forms/field'
 import { useSave } from '@/shell/base/use-save'
@@ -9,7 +10,7 @@ import type { TicketMessageDraft } from '../message/use-ticket-message'
 import { SUPPORT_COPY } from '../support-copy'
 import { sendFailureText, supportErrorCode } from '../support-errors'
 import { SUPPORT_BODY_MAX, supportImagesFit } from '../support-limits'
-import type { SupportTicket } from '../support-ticket'
+import { isAmong, type SupportTicket } from '../support-ticket'
 import { supportTicketsApi } from '../support-tickets-api'
 
 const REPLY_COPY = { imagesTooLarge: 'عکس‌ها برای یک پیام زیادند؛ یکی را بردارید.' }
@@ -27,7 +28,9 @@ interface TicketReplyFormProps {
 export function TicketReplyForm(props: TicketReplyFormProps) {
   const { workspaceId, ticket, message, onUpdated, onClosed, onUnanswered } = props
   const fieldId = useId()
-  const { busy, failure, setFailure, save } = useSave({
+  /** How many messages there were before the first try: a later one may be this very reply. */
+  const earlierCount = useRef<number>(null)
+  const { busy, failure, setFailure, isUnsure, save } = useSave({
     failureText: (error) => sendFailureText(error, SUPPORT_COPY.replyFailed),
     explain(error) {
       const isClosed = supportErrorCode(error) === 'TICKET_CLOSED'
@@ -44,7 +47,17 @@ export function TicketReplyForm(props: TicketReplyFormProps) {
     if (!message.isReady) return
     if (!supportImagesFit(message.images.dataUrls())) return setFailure(REPLY_COPY.imagesTooLarge)
     void save(async () => {
-      const changed = await supportTicketsApi.reply(workspaceId, ticket.id, message.toBody())
+      const body = message.toBody()
+      earlierCount.current ??= ticket.messages.length
+      const since = earlierCount.current
+      async function findSent() {
+        const now = await supportTicketsApi.get(workspaceId, ticket.id)
+        return isAmong(now.messages.slice(since), body) && now
+      }
+      const changed =
+        (isUnsure && (await findSent())) ||
+        (await orAsStored(supportTicketsApi.reply(workspaceId, ticket.id, body), findSent))
+      earlierCount.current = null
       message.clear()
       onUpdated(changed)
     })
