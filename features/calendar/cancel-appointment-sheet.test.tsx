@@ -64,6 +64,8 @@ test('of a price that was paid in full, a no-show keeps the deposit only', () =>
     expect.stringContaining('۴۲۰٬۰۰۰ تومان برگردانده نمی‌شود'),
     expect.stringContaining('۹۸۰٬۰۰۰ تومان بیشتر از بیعانه'),
   ])
+  // The box records a refund at once, also of what has still to be transferred.
+  expect(forgiveBox()).toBeNull()
 })
 
 test.each<Props>([

@@ -71,7 +71,9 @@ export function CancelAppointmentSheet({ open, onOpenChange, onSubmit, ...props 
     startTime,
     snapshot: deposit?.policySnapshot,
   })
-  const mayForgive = outcome === 'forfeit' && managesDeposits
+  // With money above the deposit there is a sum to transfer and to record first. The deposit is forgiven after that.
+  const hasSurplus = deposit && depositSum(deposit) > forfeitedSum(deposit)
+  const mayForgive = outcome === 'forfeit' && managesDeposits && !hasSurplus
 
   return (
     <ConfirmSheet

@@ -178,7 +178,7 @@ export function unwindMoney(act: Act, order: Stored<Order>, reason: CancelReason
  * above it was owed, the deposit stays forfeited, and is forgiven in so many words only: the second of two people who
  * record the same refund must not give the fee away.
  */
-export function refundDeposit(act: Act, deposit: Stored<Deposit>, { forgive }: DepositRefundBody): Stored<Deposit> {
+export function refundDeposit(act: Act, deposit: Stored<Deposit>, { forgive }: DepositRefundBody) {
   const { store, now } = act
   const { status, surplusPaymentId } = deposit
   const mayForgive = status === 'forfeited' && (forgive || deposit.refunds.length === 0)
@@ -196,7 +196,5 @@ export function refundDeposit(act: Act, deposit: Stored<Deposit>, { forgive }: D
   if (kept.status !== 'VOID') endAtPaid(act, kept)
   const refunds = [...deposit.refunds, { id: newId(), amount, createdAt: now }]
   const refunded = moveDeposit(act, { ...deposit, surplusPaymentId: null, refunds }, 'refunded')
-  if (!surplusPaymentId) return refunded
-  const forfeited = store.put(deposits, { ...refunded, status: 'forfeited' })
-  return forgive ? refundDeposit(act, forfeited, { forgive }) : forfeited
+  return surplusPaymentId ? store.put(deposits, { ...refunded, status: 'forfeited' }) : refunded
 }

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react'
+import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
@@ -23,4 +23,20 @@ test.each([
   await screen.findByText('لغو به درخواست مشتری')
   expect(screen.getAllByRole('link').map((link) => link.getAttribute('href'))).toEqual(links)
   expect(screen.queryAllByText(/۹۸۰٬۰۰۰ تومان/)).toHaveLength(links.length - 1)
+})
+
+test('many refunds and cancellations do not push the rest of home away, and all are there when asked for', async () => {
+  signInAs('owner')
+  const ten = Array.from({ length: 10 }, (_, index) => String(index))
+  fakeServer().answer('GET /orders/action-required', {
+    pending: { total: 0, items: [] },
+    unclosed: { total: 0, items: [] },
+    depositRefund: { total: 10, items: ten.map((id) => ({ id, orderId: id, amount: 1, customer })) },
+    calledOff: { total: 10, items: ten.map((id) => ({ ...calledOff, id })) },
+  })
+  render(<HomeTodoList workspaceId="w2" isManager setupOpen={false} />)
+  const more = await screen.findByRole('button', { name: 'نمایش بیشتر' })
+  expect(screen.getAllByRole('link')).toHaveLength(4)
+  fireEvent.click(more)
+  expect(screen.getAllByRole('link')).toHaveLength(20)
 })

@@ -1,4 +1,5 @@
 import { CalendarX, HandCoins, type LucideIcon } from 'lucide-react'
+import { useState } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { Link } from '@/core/router'
 import { type Appointment, mapApiAppointmentToStore } from '@/features/calendar/appointment'
@@ -29,8 +30,13 @@ const TODO_COPY = {
   title: 'کارهای مانده',
   guide: 'پیشنهاد راهنما',
   refund: 'برگرداندن بیعانه',
+  more: 'نمایش بیشتر',
+  less: 'نمایش کمتر',
   unsettled: (count: number) => `${toPersianDigits(count)} نوبت گذشته و بسته‌نشده`,
 }
+
+/** Of the refunds, and of the visits called off, until the user asks for the others. */
+const ROWS_SHOWN = 2
 
 interface TaskRowProps extends Pick<ListRowProps, 'title' | 'description'> {
   icon: LucideIcon
@@ -107,8 +113,11 @@ interface HomeTodoListProps {
 export function HomeTodoList({ workspaceId, isManager, setupOpen }: HomeTodoListProps) {
   const { nextStep, guide, ...actions } = useHomeRecommendations(workspaceId, isManager, setupOpen)
   const { count: unsettled } = useSettleCount()
+  const [showsAll, setShowsAll] = useState(false)
   const { depositRefund, calledOff } = useActionRequired(workspaceId).data ?? {}
-  const managesDeposits = useManagesDeposits()
+  const refunds = (useManagesDeposits() && depositRefund?.items) || []
+  const visits = calledOff?.items ?? []
+  const rowsShown = showsAll ? undefined : ROWS_SHOWN
   const update = useAppUpdate()
   const { isOwner, supportSession } = useSurveyViewer()
   const { data: survey } = usePendingOwnerSurvey(workspaceId, isOwner)
@@ -117,10 +126,19 @@ export function HomeTodoList({ workspaceId, isManager, setupOpen }: HomeTodoList
     <>
       <ListGroup title={TODO_COPY.title} aria-label={TODO_COPY.title}>
         {update && <AppUpdateRow update={update} />}
-        {managesDeposits && depositRefund?.items.map((refund) => <RefundRow key={refund.id} {...refund} />)}
-        {calledOff?.items.map((visit) => (
+        {refunds.slice(0, rowsShown).map((refund) => (
+          <RefundRow key={refund.id} {...refund} />
+        ))}
+        {visits.slice(0, rowsShown).map((visit) => (
           <CalledOffRow key={visit.id} visit={mapApiAppointmentToStore(visit)} />
         ))}
+        {Math.max(refunds.length, visits.length) > ROWS_SHOWN && (
+          <ListRow
+            title={showsAll ? TODO_COPY.less : TODO_COPY.more}
+            aria-expanded={showsAll}
+            onClick={() => setShowsAll(!showsAll)}
+          />
+        )}
         {unsettled > 0 && <SettleRow count={unsettled} />}
         {nextStep && <RecommendationRow recommendation={nextStep} place="next_step" {...actions} />}
         {survey && workspaceId && !supportSession && <OwnerSurveyRow workspaceId={workspaceId} survey={survey} />}

@@ -1,6 +1,8 @@
 import { takeFailure } from '@/core/api/handle-api-error'
 import { createIdempotencyKey } from '@/core/api/idempotency'
+import { orAsStored } from '@/core/lost-answers'
 import type { Appointment } from '@/features/calendar/appointment'
+import { appointmentsApi } from '@/features/calendar/appointments-api'
 import type { CancelSheetSubmission } from '@/features/calendar/cancel-appointment-sheet'
 import type { Deposit } from '@/features/payments/deposit'
 import { depositErrorMessage } from '@/features/payments/deposit-errors'
@@ -12,7 +14,7 @@ interface Cancellation {
   workspaceId: string
   deposit: Pick<Deposit, 'id'> | null | undefined
   submission: CancelSheetSubmission
-  cancelled: Pick<Appointment, 'deposit'>
+  cancelled: Pick<Appointment, 'id' | 'deposit'>
 }
 
 /**
@@ -21,15 +23,18 @@ interface Cancellation {
  */
 export async function forgiveAfterCancel(cancellation: Cancellation, failureHint: string): Promise<boolean> {
   const { workspaceId, deposit, submission, cancelled } = cancellation
-  const status = cancelled.deposit?.status ?? 'forfeited'
-  // Money above the deposit is owed anyway, and goes back together with it.
-  const hasSurplus = status === 'refund_pending'
-  if (!submission.forgiveDeposit || !deposit || (status !== 'forfeited' && !hasSurplus)) return false
+  const isForfeited = (cancelled.deposit?.status ?? 'forfeited') === 'forfeited'
+  if (!submission.forgiveDeposit || !deposit || !isForfeited) return false
 
   try {
     const idempotencyKey = createIdempotencyKey()
-    const body = hasSurplus ? ({ forgive: true } as const) : submission.forgiveDeposit
-    await depositsApi.refund(workspaceId, deposit.id, body, { idempotencyKey })
+    await orAsStored<unknown>(
+      depositsApi.refund(workspaceId, deposit.id, submission.forgiveDeposit, { idempotencyKey }),
+      async () => {
+        const stored = await appointmentsApi.getAppointmentById(workspaceId, cancelled.id)
+        return stored.deposit?.status === 'refunded'
+      },
+    )
     toast.success(ORDERS_COPY.depositRefunded)
   } catch (error) {
     takeFailure(error)

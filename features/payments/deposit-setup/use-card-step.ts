@@ -1,8 +1,10 @@
 import { useMemo, useState } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { EarlierStored, useIntent } from '@/core/api/idempotency'
 import { changedSince } from '@/core/changed-fields'
 import { sameJson } from '@/core/same-json'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { toast } from '@/kit/feedback/toast'
+import { toastEarlierStored } from '@/shell/base/toast-earlier-stored'
 import { useSave } from '@/shell/base/use-save'
 import {
   type BankDetails,
@@ -30,6 +32,7 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
   const [isEditing, setEditing] = useState(!visibleCard)
   const { busy, save } = useSave()
   const intent = useIntent()
+  const { isOwner } = useWorkspaceAccess()
 
   async function write() {
     const shown = { checkoutVisibility: 'PUBLIC', isActive: true } as const
@@ -42,8 +45,15 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
       configuration: toBankTransferConfiguration(details),
     } as const
     return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key), {
-      update: ({ id }) => updateMethod(workspaceId, id, details),
+      // Only the owner corrects a card that is stored.
+      update: isOwner ? ({ id }) => updateMethod(workspaceId, id, details) : undefined,
     })
+  }
+
+  function keep(card: PaymentMethod) {
+    setStored(card)
+    setDetails(bankDetailsOf(card))
+    setEditing(false)
   }
 
   const { cardNumber, sheba } = bankDetailsOf(stored)
@@ -60,11 +70,16 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
     /** Resolves to whether it was saved. */
     save: () =>
       save(async () => {
-        const card = await write()
-        setStored(card)
-        setDetails(bankDetailsOf(card))
-        setEditing(false)
-        toast.success(DEPOSIT_SETUP_COPY.cardSaved)
+        try {
+          keep(await write())
+          toast.success(DEPOSIT_SETUP_COPY.cardSaved)
+        } catch (error) {
+          if (!(error instanceof EarlierStored)) throw error
+          // Customers will pay to this card, so it is looked at before the next step.
+          keep(error.stored as PaymentMethod)
+          toastEarlierStored()
+          return false
+        }
       }),
   }
 }
