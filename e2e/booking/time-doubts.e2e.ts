@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { workingHours } from '@/server/records/working-hours'
 import { CUSTOMERS, PINNED_TODAY, SAMPLE, SERVICES, TEAM } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
-import { PHONE } from '../support/browser'
+import { DESKTOP, PHONE } from '../support/browser'
 import { button } from '../support/controls'
 import { addressOf, setUpPanel } from '../support/panel'
 import { choose } from './controls'
@@ -15,6 +16,7 @@ const ofSara = {
   services: [{ serviceId: SERVICES.haircut.id, staffId: sara.memberId }],
 }
 const AWAY = `این زمان با ساعت کاری ${sara.fullName} نمی‌خواند.`
+const CLOSED = 'مجموعه در این زمان تعطیل است.'
 const TAKEN = `این زمان با نوبت ${CUSTOMERS.regular.fullName} (۱۹:۰۰) هم‌پوشانی دارد.`
 
 const doubts = (page: Page) => page.locator('[data-slot=sticky-footer] [data-variant=warning]').allInnerTexts()
@@ -43,7 +45,7 @@ test('the form says what speaks against its time, also what came up meanwhile, a
   await expect.poll(() => doubts(page)).toEqual([AWAY])
   expect(await seriousFindings(page)).toEqual([])
   await choose(page, 'ساعت شروع', '۲۲:۰۰')
-  await expect.poll(() => doubts(page)).toEqual(['مجموعه در این زمان تعطیل است.'])
+  await expect.poll(() => doubts(page)).toEqual([CLOSED])
   await choose(page, 'ساعت شروع', '۱۹:۰۰')
   await expect.poll(() => doubts(page)).toEqual([])
 
@@ -80,6 +82,45 @@ test('a time that could not be looked up is not passed off as free', async () =>
   await unknown.waitFor({ state: 'detached' })
   await page.context().setOffline(true)
   await unknown.waitFor()
+  await page.context().setOffline(false)
+
+  const cut = await panel.control.fault({ ...fault, do: 'cut-before' })
+  await page.reload()
+  await unknown.waitFor()
+  await cut.clear()
+  await page.evaluate("dispatchEvent(new Event('online'))")
+  await unknown.waitFor({ state: 'detached' })
+})
+
+test('opening hours that were never set close nothing, but a day off does', async () => {
+  const { workspaceId } = ofSara
+  const page = await panel.newTab(PHONE)
+  const opening = panel.store.list(workingHours, { workspaceId, entityId: workspaceId, format: 'allow' })
+  for (const { id } of opening) panel.store.remove(workingHours, id)
+  const closure = { entityType: 'workspace', entityId: workspaceId, format: 'block', period: 'once', date: LATER }
+  const times = { startTime: '12:00', endTime: '14:00' }
+  await (await panel.api())('POST /working-hours', { workspaceId, ...closure, ...times })
+  await page.goto(`/appointments/new?date=${LATER}&time=12:30`)
+  await expect.poll(() => doubts(page)).toEqual([CLOSED])
+  await choose(page, 'ساعت شروع', '۱۹:۰۰')
+  await expect.poll(() => doubts(page)).toEqual([])
+})
+
+test('a doubt that comes late moves no button, and enlarged covers no field', async () => {
+  const desk = await panel.newTab(DESKTOP)
+  const late = await panel.control.fault({ method: 'GET', path: '/working-hours/team', do: 'hold' })
+  await desk.goto(`/appointments/new?date=${LATER}&time=22:00`)
+  await choose(desk, 'خدمت', SERVICES.haircut.name)
+  const place = await button(desk, 'ادامه').boundingBox()
+  await late.clear()
+  await expect.poll(() => doubts(desk)).toEqual([CLOSED])
+  expect(await button(desk, 'ادامه').boundingBox()).toEqual(place)
+
+  const phone = await panel.open(`/appointments/new?date=${LATER}&time=22:00`, PHONE)
+  await expect.poll(() => doubts(phone)).toEqual([CLOSED])
+  await phone.evaluate("document.documentElement.style.fontSize = '200%'")
+  const footer = phone.locator('[data-slot=sticky-footer]')
+  await expect.poll(() => footer.evaluate((element) => getComputedStyle(element).position)).toBe('static')
 })
 
 test("a move into a colleague's leave is told of too", async () => {

@@ -101,7 +101,9 @@ test('who waits for a time is told when a visit leaves it', async () => {
   await owner().put(`/appointments/${VISITS.request.appointmentId}`, nextDay)
   expect([waiters(), texts()]).toEqual(before)
 
-  await owner().put(`/appointments/${VISITS.request.appointmentId}`, longer)
+  // Half an hour after the doors close.
+  const late = { startTime: '1405-08-19T17:00', endTime: '1405-08-19T20:30' }
+  await owner().put(`/appointments/${VISITS.request.appointmentId}`, late)
   await owner().delete(`/working-hours/${data.workingHours.id}`)
   await cancel(VISITS.request)
   expect([waiters(), texts()]).toEqual([before[0]! - 1, before[1]! + 1])

@@ -9,7 +9,7 @@ import { type Appointment, appointments, byStart } from '../records/appointments
 import { bookingRulesOf } from '../records/booking-rules'
 import { type Member, members } from '../records/members'
 import { orders } from '../records/orders'
-import { type Service, staffServices } from '../records/services'
+import { type Service, services, staffServices } from '../records/services'
 import { workingRangesOf } from '../records/working-hours'
 
 export type Span = Pick<Appointment, 'startTime' | 'endTime'>
@@ -47,20 +47,10 @@ function worksThrough(store: Store, member: Stored<Member>, { startTime, endTime
   )
 }
 
-/** Who of them works through the span and has no other visit then. */
-function freeAmong(store: Store, workspaceId: string, team: Stored<Member>[], span: Span) {
-  const busy = busyStaffIds(store, workspaceId, span)
-  return team.filter((member) => !busy.has(member.id) && worksThrough(store, member, span))
-}
-
-export const freePerformers = (store: Store, service: Stored<Service>, span: Span) =>
-  freeAmong(store, service.workspaceId, performersOf(store, service), span)
-
-/** Whether somebody else can have the time that a visit has left: its member may be on leave, or booked twice. */
-export function isFreeAgain(store: Store, { workspaceId, orderId, ...span }: Appointment) {
-  const served = store.linked(orders, orderId).items.map(({ staffId }) => staffId)
-  const team = store.list(members, { workspaceId }).filter(({ id }) => served.includes(id))
-  return freeAmong(store, workspaceId, team, span).length > 0
+/** Who gives the service, works through the span and has no other visit then. */
+export function freePerformers(store: Store, service: Stored<Service>, span: Span) {
+  const busy = busyStaffIds(store, service.workspaceId, span)
+  return performersOf(store, service).filter((member) => !busy.has(member.id) && worksThrough(store, member, span))
 }
 
 /** The panel may book anybody at any time, so when nobody is free it is still somebody's. */
@@ -93,4 +83,13 @@ export function freeSlots(store: Store, service: Stored<Service>, day: string, n
     }
   }
   return [...slots].sort(([a], [b]) => a - b).map(([, slot]) => slot)
+}
+
+/** Whether any of the time that a visit has left can be booked again: its member may be on leave, or booked twice. */
+export function isFreeAgain(store: Store, { orderId, ...span }: Appointment, now: number) {
+  const day = span.startTime.slice(0, 10)
+  return store.linked(orders, orderId).items.some(({ serviceId, staffId }) => {
+    const slots = freeSlots(store, store.linked(services, serviceId), day, now)
+    return slots.some((slot) => overlaps(slot, span) && slot.staffIds.some((id) => id === staffId))
+  })
 }

@@ -18,7 +18,7 @@ const WAITLIST_COPY = {
 export function offerFreedTime(act: Act, left: Appointment) {
   const { store, now, isQuiet } = act
   const { workspaceId, customerId: leaver, startTime, endTime } = left
-  if (isQuiet || startTime < instantToWire(now) || !isFreeAgain(store, left)) return
+  if (isQuiet || startTime < instantToWire(now) || !isFreeAgain(store, left, now)) return
   const day = startTime.slice(0, 10)
   const at = (minutes: number) => `${day}T${minutesToTime(minutes)}:00`
   for (const entry of store.list(waitlistEntries, { workspaceId, day, status: 'waiting' })) {

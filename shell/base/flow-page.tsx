@@ -25,8 +25,8 @@ export function FlowFooter({ children }: { children: ReactNode }) {
   return (
     <>
       <div aria-hidden className="shrink-0 lg:hidden" style={{ height }} />
-      {/* Also on a desk's screen a long page must not hide its button. */}
-      <StickyFooter className="lg:sticky lg:z-40 lg:-mx-4 lg:-mt-3 lg:bg-canvas lg:px-4 lg:py-3">
+      {/* Also on a desk's screen a long page must not hide its button. Enlarged, what is to be read could fill a phone's. */}
+      <StickyFooter className="large-text:-mx-4 large-text:static lg:sticky lg:z-40 lg:-mx-4 lg:-mt-3 lg:bg-canvas lg:px-4 lg:py-3">
         <div className="mx-auto flex w-full max-w-160 flex-col gap-2">{children}</div>
       </StickyFooter>
     </>

@@ -15,7 +15,7 @@ import { endOfRows } from './booking-draft'
 const COPY = {
   closed: 'مجموعه در این زمان تعطیل است.',
   away: (name: string) => `این زمان با ساعت کاری ${name} نمی‌خواند.`,
-  everybody: 'همکاران این خدمت',
+  team: (service: string) => `همکاران ${service}`,
   overlap: (list: string) => `این زمان با نوبت ${list} هم‌پوشانی دارد.`,
   unnamed: 'بدون نام',
   nobodyFree: (service: string) => `برای ${service} همکاری در این زمان آزاد نیست.`,
@@ -68,7 +68,7 @@ export function bookingDoubts({ visits, team, services, members }: Known, start:
     }
     const closed = hoursDoubts(team, span)
     if (closed.length === 0 && hoursDoubts(team, span, staff).length === staff.length)
-      return [COPY.away(COPY.everybody)]
+      return [COPY.away(COPY.team(service.name))]
     const isFree = (colleague: Colleague) =>
       clashesOf(colleague.id).length === 0 && (closed.length > 0 || hoursDoubts(team, span, [colleague]).length === 0)
     return staff.some(isFree) ? closed : [...closed, COPY.nobodyFree(service.name)]
