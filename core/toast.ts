@@ -30,3 +30,9 @@ export async function showErrorToast(text: string, id = globalToastId(text), des
     showPlainNotice(description ?? text)
   }
 }
+
+/** For a failure that no longer holds. */
+export async function takeBackToast(id: string) {
+  const { toast } = await import('sonner')
+  toast.dismiss(id)
+}

@@ -20,15 +20,20 @@ const isPassedOver = (error: unknown) =>
 /**
  * For the `catch` of a write: the user is told exactly once, whatever went wrong. Words take the place of the general
  * toast; without them a refusal is left to that one, which has a text for each code. Under the id the next try's failure
- * takes the place of the last one's, which no longer holds.
+ * takes the place of the last one's, which no longer holds. Returns the id of the toast, if it is this one's own.
  */
 export function tellFailure(error: unknown, words?: FailureWords, toastId?: string) {
   if (isSessionError(error) || isRequestCanceled(error)) return
-  if (!words && !isPassedOver(error)) return void handleApiError(error)
+  if (!words && !isPassedOver(error)) {
+    void handleApiError(error)
+    return
+  }
   takeFailure(error)
   const reason = getErrorMessage(error)
   const title = typeof words === 'function' ? words(error) : (words ?? reason)
   const what = typeof words === 'string' ? words : ''
   const hasReason = what !== '' && reason !== ERROR_COPY.unknown
-  void showErrorToast(title, toastId ?? `failed:${what}`, hasReason ? reason : undefined)
+  const id = toastId ?? `failed:${what}`
+  void showErrorToast(title, id, hasReason ? reason : undefined)
+  return id
 }

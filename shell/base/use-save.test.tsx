@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react'
+import { toast } from 'sonner'
 import { expect, test, vi } from 'vitest'
 import { apiClient } from '@/core/api/api-client'
 import { reported } from '@/core/api/reported'
@@ -59,4 +60,16 @@ test('a form that has gone when the answer comes announces nothing, but tells of
     return saving
   })
   expect(await toasts()).toEqual(['نوبت ثبت نشد.'])
+})
+
+test('a save takes back the toast of the try before it', async () => {
+  const dismiss = vi.spyOn(toast, 'dismiss')
+  const toasts = watchErrorToasts()
+  const { result } = renderHook(() => useSave({ toastText: 'نشانی ذخیره نشد.' }))
+
+  await act(() => result.current.save(() => Promise.reject(null)))
+  expect([await toasts(), dismiss.mock.calls]).toEqual([['نشانی ذخیره نشد.'], []])
+
+  await act(() => result.current.save(async () => {}))
+  await expect.poll(() => dismiss.mock.calls).toEqual([['failed:نشانی ذخیره نشد.']])
 })

@@ -6,6 +6,7 @@ import { getErrorMessage } from '@/core/errors/error-message'
 import { isUnanswered } from '@/core/lost-answers'
 import { currentPlace } from '@/core/router/history'
 import { usePlace } from '@/core/router/route-context'
+import { takeBackToast } from '@/core/toast'
 import { toastEarlierStored } from './toast-earlier-stored'
 import { isSamePage } from './use-form-exit'
 
@@ -36,6 +37,7 @@ export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
   const [isUnsure, setUnsure] = useState(false)
   // A second submit may come before the form is drawn busy.
   const isTaken = useRef(false)
+  const toldIn = useRef<string>(undefined)
   const hasGone = useHasGone()
 
   const announce = useEffectEvent((result: Result) => options.onSaved?.(result))
@@ -52,7 +54,10 @@ export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
     const { failureText, toastText, toastId, explain } = options
     const isGone = hasGone()
     const isExplained = !isGone && explain?.(error)
-    if (!isExplained && (isGone || !failureText)) return tellFailure(error, failureText ?? toastText, toastId)
+    if (!isExplained && (isGone || !failureText)) {
+      toldIn.current = tellFailure(error, failureText ?? toastText, toastId)
+      return
+    }
     takeFailure(error)
     if (!isExplained)
       setFailure(typeof failureText === 'function' ? failureText(error) : getErrorMessage(error, failureText))
@@ -67,6 +72,8 @@ export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
     try {
       const result = await write().catch(goOnWithEarlier<Result>)
       setUnsure(false)
+      // Else the next page would still say that nothing was saved.
+      if (toldIn.current && result !== false) void takeBackToast(toldIn.current)
       finish(result !== false && options.onSaved ? { stage: 'saved', result } : { stage: 'editing' })
       return result !== false
     } catch (error) {
