@@ -31,3 +31,18 @@ test.each([
   stop()
   expect(press).toHaveBeenCalledTimes(heard)
 })
+
+test.each([
+  ['a button', '<button></button>', true],
+  ['a stepper', '<button data-in-a-row></button>', false],
+  ['a text', '<textarea></textarea>', false],
+])('the Enter key held down on %s', (_, markup, isOnePress) => {
+  const stop = ignoreSecondPresses()
+  document.body.innerHTML = markup
+  const press = (repeat: boolean) =>
+    document.body.firstElementChild?.dispatchEvent(
+      new KeyboardEvent('keydown', { key: 'Enter', repeat, bubbles: true, cancelable: true }),
+    )
+  expect([press(false), press(true)]).toEqual([true, !isOnePress])
+  stop()
+})

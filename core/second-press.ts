@@ -6,7 +6,7 @@
 export const PRESSED_IN_A_ROW = { 'data-in-a-row': '' }
 
 /** The shortest is a browser's own click, as a label's on its field, and the longest two presses that are both meant. */
-const SECOND_TAP_MS = { min: 50, max: 400 }
+export const SECOND_TAP_MS = { min: 50, max: 400 }
 const SAME_PLACE_PX = 25
 
 /** Browsers count presses in a click's `detail`: Android also those on neighbouring controls, and an iPhone none. */
@@ -15,6 +15,14 @@ function isSecondPress(click: MouseEvent, before: MouseEvent) {
   if (click.detail !== 1 || !('ongesturestart' in window)) return click.detail > 1
   const pause = click.timeStamp - before.timeStamp
   return pause >= SECOND_TAP_MS.min && pause <= SECOND_TAP_MS.max
+}
+
+const isInARow = ({ target }: Event) => (target as Element).closest('[data-in-a-row]') !== null
+
+/** A key that is held down is one press too: it would go on with whatever takes the focus next. */
+function swallowHeldKey(press: KeyboardEvent) {
+  if (press.repeat && press.key === 'Enter' && (press.target as Element).closest('button, a') && !isInARow(press))
+    press.preventDefault()
 }
 
 /**
@@ -26,10 +34,14 @@ export function ignoreSecondPresses() {
   function swallow(click: MouseEvent) {
     const before = last ?? click
     if (click.detail > 0) last = click
-    if (!isSecondPress(click, before) || (click.target as Element).closest('[data-in-a-row]')) return
+    if (!isSecondPress(click, before) || isInARow(click)) return
     click.preventDefault()
     click.stopPropagation()
   }
   window.addEventListener('click', swallow, true)
-  return () => window.removeEventListener('click', swallow, true)
+  window.addEventListener('keydown', swallowHeldKey, true)
+  return () => {
+    window.removeEventListener('click', swallow, true)
+    window.removeEventListener('keydown', swallowHeldKey, true)
+  }
 }

@@ -26,3 +26,17 @@ test('after one without a question too, on the page and in a sheet', async () =>
   await button(page, 'حذف بازهٔ ۱').press('Enter')
   await expect.poll(() => page.getByRole('dialog').locator('button:focus').count()).toBe(1)
 })
+
+test('a double press of Enter removes one leave, and the next one only has the focus', async () => {
+  const { memberId } = SAMPLE.staff
+  const api = await panel.api()
+  const leave = { workspaceId: SAMPLE.businessA.id, period: 'once', startTime: '00:00', endTime: '23:59' }
+  for (const date of ['1405-08-23', '1405-08-25']) await api(`POST /working-hours/user/${memberId}`, { ...leave, date })
+  const page = await panel.open(`/settings/workspace-users/member?id=${memberId}`)
+  await button(page, /^برداشتن مرخصی/)
+    .first()
+    .press('Enter')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => page.locator('[aria-label^="برداشتن مرخصی"]:focus').count()).toBe(1)
+  expect(await panel.control.requests('DELETE /working-hours/:id')).toHaveLength(1)
+})

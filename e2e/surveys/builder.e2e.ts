@@ -64,6 +64,7 @@ test.each([
   expect(await panel.control.requests(`POST ${SURVEY}/publish`)).toEqual([])
 
   await nameField(page).fill('نظر شما')
+  await panel.control.fault({ path: `${SURVEY}/publish`, do: 'cut-after' })
   await button(page, 'انتشار نظرسنجی').click()
   await toastShows(page, 'نظرسنجی منتشر شد')
   await page.getByRole('link', { name: 'نظر شما' }).getByText('فعال').waitFor()

@@ -56,7 +56,9 @@ test('hiding a poor review takes a reason and a second press', async () => {
   // The reason and the warning of the last opening are gone.
   await chooseFor(page, POOR, 'نمایش دوباره')
   await page.getByText('نظر از پنهان بیرون می‌آید').waitFor()
+  await panel.control.fault({ path: MODERATE, do: 'cut-after' })
   await button(page, 'نمایش دوباره').last().click()
+  await expect.poll(() => toastsOf(page)).toContain('نظر از پنهان درآمد')
   await button(page, 'در انتظار انتشار ۲').waitFor()
   expect((await panel.control.requests(`POST ${MODERATE}`)).at(-1)?.body).toEqual({ action: 'unhide' })
 })

@@ -36,11 +36,13 @@ test('whoever a colleague has added or taken out meanwhile is left alone', async
   expect(rowIds()).toEqual(['row-added', 'row-kept', 'row-hers'])
 })
 
-test('a refusal comes with its reason', async () => {
+test.each([
+  [403, 'FORBIDDEN', 'اجازهٔ این کار را ندارید.'],
+  [404, 'NOT_FOUND', 'همکار یا خدمت از مجموعه حذف شده است.'],
+])('a refusal comes with its reason: %i', async (status, code, refusal) => {
   const server = fakeServer()
   server.answer('GET /staff-services/w', { data: { staffServices: [] } })
-  server.refuse('POST /staff-services/w', 403, 'FORBIDDEN')
-  const refusal = 'اجازهٔ این کار را ندارید.'
+  server.refuse('POST /staff-services/w', status, code)
   expect(await store().bulkAssign('w', 's', ['sara'])).toEqual({ added: 0, removed: 0, failed: 1, refusal })
 })
 

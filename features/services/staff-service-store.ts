@@ -10,6 +10,7 @@ const STAFF_SERVICE_COPY = {
   saveFailed: 'همکارهای این خدمت ذخیره نشد. دوباره امتحان کنید.',
   assignFailed: 'همکار به خدمت اضافه نشد. دوباره امتحان کنید.',
   removeFailed: 'همکار از خدمت حذف نشد. دوباره امتحان کنید.',
+  gone: 'همکار یا خدمت از مجموعه حذف شده است.',
   toggleFailed: 'وضعیت همکار در این خدمت تغییر نکرد. دوباره امتحان کنید.',
 }
 
@@ -66,6 +67,9 @@ const failuresOf = (outcomes: PromiseSettledResult<unknown>[]) =>
   outcomes.flatMap((outcome) => (outcome.status === 'rejected' ? [outcome.reason] : []))
 
 const isRefusal = (failure: unknown) => (statusOf(failure) ?? 500) < 500
+
+const refusalText = (failure: unknown) =>
+  statusOf(failure) === 404 ? STAFF_SERVICE_COPY.gone : getErrorMessage(failure)
 
 /** The newest load of each service, while it runs. Only its answer is used. */
 const running = new Map<string, { key: string; done: Promise<void> }>()
@@ -129,7 +133,7 @@ export const useStaffServiceStore = create<StaffServiceState>()((set, get) => {
       const failures = failuresOf([...additions, ...removals])
 
       changeRows(serviceId, () => [...added, ...current.filter((row) => !removed.includes(row))])
-      const [refusal] = failures.filter(isRefusal).map((failure) => getErrorMessage(failure))
+      const [refusal] = failures.filter(isRefusal).map(refusalText)
       return { added: added.length, removed: removed.length, failed: failures.length, refusal }
     },
 

@@ -1,8 +1,6 @@
 import { useState } from 'react'
 import { withIdempotencyKey } from '@/core/api/idempotency'
 import { tellFailure } from '@/core/api/tell-failure'
-import { isSameDay } from '@/core/dates/days'
-import { parseServerDay } from '@/core/dates/server-dates'
 import { toast } from '@/kit/feedback/toast'
 import type { ClosureGroup } from './closures'
 import { formatRange } from './day-ranges'
@@ -11,7 +9,7 @@ import { useLeaveConflicts } from './member/use-leave-conflicts'
 import type { MemberSectionProps } from './member-week-section'
 import { ClosureList } from './time-off/closure-list'
 import { ClosureSection } from './time-off/closure-section'
-import { mergeLeaveConflicts } from './time-off/leave-conflicts'
+import { liesIn, mergeLeaveConflicts } from './time-off/leave-conflicts'
 import { TimeOffForm } from './time-off/time-off-form'
 import type { TimeOffPlan } from './time-off/time-off-plan'
 import { useClosures } from './time-off/use-closures'
@@ -55,12 +53,6 @@ function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
     return outcome
   }
 
-  /** Not once the leave has been taken back. */
-  function isInLeave({ startTime }: LeaveConflict) {
-    const visitDay = parseServerDay(startTime)
-    return !visitDay || leave.entries.some(({ day }) => isSameDay(day, visitDay))
-  }
-
   async function remove(group: ClosureGroup) {
     const { failure } = await leave.remove(group)
     if (failure) tellFailure(failure, LEAVE_COPY.notRemoved)
@@ -78,7 +70,7 @@ function MemberLeave({ workspaceId, memberId, canEdit }: MemberSectionProps) {
         onRecord={record}
         onClose={() => setAdding(false)}
       />
-      <LeaveConflictList conflicts={leave.groups ? conflicts.filter(isInLeave) : conflicts} />
+      <LeaveConflictList conflicts={leave.groups ? conflicts.filter(liesIn(leave.entries)) : conflicts} />
       <ClosureList
         closures={leave}
         copy={LEAVE_COPY}

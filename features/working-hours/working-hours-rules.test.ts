@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest'
+import { parseServerDay } from '@/core/dates/server-dates'
 import { formatJalaliDate, formatJalaliDateTime, readJalaliDateTime } from '@/core/dates/wire'
 import {
   buildInverseAllowRanges,
@@ -18,7 +19,7 @@ import {
   startingRanges,
   validateDayRanges,
 } from './day-ranges'
-import { mergeLeaveConflicts } from './time-off/leave-conflicts'
+import { liesIn, mergeLeaveConflicts } from './time-off/leave-conflicts'
 import type { DayRange, StaffDay, StaffDayMode, WorkingHoursRange } from './working-hours'
 
 /** "09:00-12:00 13:00-18:00" */
@@ -110,6 +111,16 @@ describe("a member's day", () => {
       early,
       late,
     ])
+  })
+
+  test.each([
+    ['00:00-23:59', true],
+    ['10:00-11:30', true],
+    ['11:45-18:00', false],
+  ])('a visit from 11:00 to 11:45 lies in a leave of %s: %s', (text, expected) => {
+    const leave = ranges(text).map((range) => ({ id: 'l', day: parseServerDay('1404-02-11') as Date, ...range }))
+    const visit = { appointmentId: 'a', customerName: '', startTime: '1404-02-11T11:00', endTime: '1404-02-11T11:45' }
+    expect(liesIn(leave)(visit)).toBe(expected)
   })
 
   test.each([

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'react'
+import { SECOND_TAP_MS } from '@/core/second-press'
 
 const CONTROLS = ':is(a[href], button:not(:disabled), input:not(:disabled), textarea:not(:disabled), [tabindex="0"])'
 
@@ -38,11 +39,12 @@ export function keepFocusNear(control: Element | null) {
   )
   const nextPlace = () => neighbours.find((other) => other.isConnected) ?? startOfPage()
 
+  const hasFallenBack = () => [document.body, sheet].includes(document.activeElement ?? document.body)
   const removals = new MutationObserver(() => {
-    const hasFallenBack = [document.body, sheet].includes(document.activeElement ?? document.body)
-    if (control?.isConnected !== false || !hasFallenBack) return
+    if (control?.isConnected !== false || !hasFallenBack()) return
     removals.disconnect()
-    nextPlace()?.focus({ preventScroll: true })
+    // The second half of a double press of Enter would else remove the neighbour too.
+    setTimeout(() => hasFallenBack() && nextPlace()?.focus({ preventScroll: true }), SECOND_TAP_MS.max)
   })
   removals.observe(document.body, { childList: true, subtree: true })
   setTimeout(() => removals.disconnect(), REMOVAL_PATIENCE_MS)

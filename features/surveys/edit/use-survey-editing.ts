@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
 import { isRecord } from '@/core/is-record'
+import { orAsStored } from '@/core/lost-answers'
 import { useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
@@ -74,6 +75,11 @@ export function useSurveyEditing(loaded: LoadedSurvey) {
     setEdits((current) => (current === edits ? {} : current))
   }
 
+  async function findPublished() {
+    const held = await surveysApi.get(workspaceId, survey.id)
+    return held.published && contentOf(held.draft?.definition) === contentOf(held.published.definition) && held
+  }
+
   async function writeStatus(status: SurveyStatus) {
     apply(await surveysApi.setStatus(workspaceId, survey.id, status))
   }
@@ -101,7 +107,7 @@ export function useSurveyEditing(loaded: LoadedSurvey) {
       if (obstacle) return setPublishRefused(true)
       await run('publish', async () => {
         if (isUnsaved) await writeDraft()
-        const published = await surveysApi.publish(workspaceId, survey.id)
+        const published = await orAsStored(surveysApi.publish(workspaceId, survey.id), findPublished)
         apply(published)
         const isUnused = published.status === 'active' && !isSent
         toast.success(COPY.published, { description: isUnused ? COPY.receivingUnused : undefined })

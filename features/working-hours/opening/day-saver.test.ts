@@ -34,6 +34,7 @@ test.each([
   ['the two ends would cross, so the form holds', 'a09-13', 'a12-13', '0=09-11', 'a=09-11'],
   ['a colleague has added a range', 'a09-13', 'a09-13 b16-18', '0=10-13', 'a=10-13'],
   ['the two overlap, so the form holds', 'a09-13', 'a09-13 b12-18', '0=09-14', 'a=09-14 -b'],
+  ['a colleague has moved a range to where the form adds one', 'a09-13', 'a14-18', '+14-18', 'a=09-13 +14-18'],
   ['a colleague has closed the day', 'a09-13', '-a09-13', '0=10-13', 'a=10-13'],
   ['a range was removed, another added', 'a09-13 b16-18', 'a09-13 b16-18', '0= +10-12', '+10-12 -a'],
   ['a closed day is opened', '-a09-13', '-a09-13', 'open', 'a=09-13'],
@@ -58,6 +59,14 @@ test('a day that was closed only in part is opened as a whole', () => {
   const draft = draftOf(rows)
   plan(rows, { ...draft, open: false })
   expect(plan(rowsOf('-a09-13 b14-18'), draft)).toMatchObject({ updates: [{ id: 'a' }], creations: [], removals: [] })
+})
+
+test('a range that was written anew, since its row had gone, stays at the next try', () => {
+  const loaded = rowsOf('a16-20')
+  const plan = createDayPlanner(loaded)
+  const draft = edited(draftOf(loaded), '+10-14')
+  expect(plan(rowsOf('b12-16'), draft).creations).toHaveLength(2)
+  expect(plan(rowsOf('c16-20 d10-14'), draft)).toEqual({ updates: [], creations: [], removals: [] })
 })
 
 test('a range whose answer was lost is taken over, or removed once it has been changed', () => {

@@ -48,11 +48,16 @@ export function createDayPlanner(loaded: readonly WorkingHoursRange[]) {
       for (const end of ENDS) if (row && !touched.has(row.id + end)) range[end] = row[end].slice(0, 5)
       return range
     }
-    const changed = ranges.filter(({ id }) => !id || ENDS.some((end) => touched.has(id + end))).map(withStoredEnds)
+    const changed = ranges
+      .filter((range) => !range.id || written.includes(range) || ENDS.some((end) => touched.has(range.id + end)))
+      .map(withStoredEnds)
     const isShown = ({ id }: WorkingHoursRange) => ranges.some((range) => range.id === id)
+    /** Only what has no row yet can be found in another one, as after a lost answer. */
+    const holds = (row: WorkingHoursRange) => (range: EditedRange) =>
+      !isShown(row) && !rows.some(({ id }) => id === range.id) && hasTimesOf(row)(range)
     const isOurs = (row: WorkingHoursRange) => loadedById.has(row.id) || written.some(hasTimesOf(row))
     const isKept = (row: WorkingHoursRange) =>
-      !changed.some((range) => range.id === row.id || hasTimesOf(row)(range)) && (isShown(row) || !isOurs(row))
+      !changed.some((range) => range.id === row.id || holds(row)(range)) && (isShown(row) || !isOurs(row))
     const together = [...changed, ...active.filter(isKept)]
     const fits = active.length > 0 && together.length > 0 && !rangeErrors(together).some(Boolean)
 
@@ -61,7 +66,7 @@ export function createDayPlanner(loaded: readonly WorkingHoursRange[]) {
     for (const range of fits ? changed : ranges) {
       const { id, startTime, endTime } = range
       const row = rows.find((row) => row.id === id)
-      const twin = row ? -1 : unclaimed.findIndex((other) => other.isActive && hasTimesOf(other)(range))
+      const twin = unclaimed.findIndex((other) => other.isActive && holds(other)(range))
       if (twin >= 0) unclaimed.splice(twin, 1)
       else if (!row) plan.creations.push(range)
       else if (!row.isActive || !hasTimesOf(row)(range))

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { errorCodeOf, failureEnvelopeOf } from '@/core/errors/app-error'
+import { orAsStored } from '@/core/lost-answers'
 import { toast } from '@/kit/feedback/toast'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { RuleSheet, RuleSheetActions } from '@/shell/base/sheets/rule-sheet'
@@ -7,8 +8,9 @@ import { useSave } from '@/shell/base/use-save'
 import { type HideReason, type HideWarning, type Review, readHideWarning } from '../../model/review'
 import { HIDE_REASONS, hideWarningLines } from '../../model/survey-vocabulary'
 import { surveysApi } from '../../surveys-api'
+import { findReview } from '../respond/use-review'
 import { MODERATION_FORM_COPY as COPY, MODERATION_COPY } from './inbox-copy'
-import { type ModerationAction, reviewerOf } from './review-texts'
+import { type ModerationAction, moderationsOf, reviewerOf } from './review-texts'
 
 interface ModerationDialogProps {
   open: boolean
@@ -39,10 +41,17 @@ export function ModerationDialog({ open, workspaceId, review, action, onClose, o
     }
   }
 
+  /** The list is read again after a lost answer too, and may take the card and this dialog away before it has told. */
+  async function findModerated() {
+    const held = await findReview(workspaceId, review.id)
+    return held && !moderationsOf(held).includes(action) && held
+  }
+
   async function moderate() {
     try {
       const acknowledgedWarning = warning ? true : undefined
-      onSaved(await surveysApi.moderate(workspaceId, review.id, { action, reason, acknowledgedWarning }))
+      const write = surveysApi.moderate(workspaceId, review.id, { action, reason, acknowledgedWarning })
+      onSaved(await orAsStored(write, findModerated))
     } catch (error) {
       const told = readHideWarning(errorCodeOf(error), failureEnvelopeOf(error)?.error?.details)
       if (!told) throw error

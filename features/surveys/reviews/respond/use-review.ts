@@ -10,7 +10,7 @@ const PAGE_SIZE = 50
  * From among the newest reviews, since the inbox may have been open for long: a save would replace what another device
  * has written there meanwhile. An older one comes from the inbox's hand. Else null.
  */
-async function findReview(workspaceId: string, reviewId: string): Promise<Review | null> {
+export async function findReview(workspaceId: string, reviewId: string): Promise<Review | null> {
   let cursor: string | null = null
   for (let page = 1; page === 1 || (cursor && page <= PAGES_SEARCHED); page++) {
     const { items, nextCursor } = await surveysApi.reviews(workspaceId, { cursor, limit: PAGE_SIZE })
