@@ -339,6 +339,24 @@ test('a booking whose answer was the last of the network is still known', async 
   expect((await day()).flat()).toEqual(['v1', 'booked', 'v9', 'booked'])
 })
 
+test('a visit confirmed with the last of the network is so on its order, and its cancellation claims no SMS', async () => {
+  const order = () => apiClient.get('/orders/o1', { params: { workspaceId: 'w1' } })
+  server.answer('GET /orders/o1', { id: 'o1', orderStatus: 'pending', appointment: { id: 'v1', status: 'pending' } })
+  await order()
+  await syncNow()
+  passes(60_000)
+  const updatedAt = new Date().toISOString()
+  server.answer(ROUTES.status, { ...SYNCED, updatedAt, customerTexted: true })
+  holdRequests(ROUTES.changes)
+  await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'booked')
+  isCut = true
+  await expect.poll(order).toMatchObject({ orderStatus: 'booked', appointment: { status: 'booked' } })
+
+  const cancelled = await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'cancelled')
+  expect(cancelled).toMatchObject({ status: 'cancelled' })
+  expect(cancelled.customerTexted).toBeUndefined()
+})
+
 test('a busy day whose second page is lost on the way is not drawn half empty', async () => {
   server.answer('GET /appointments', () => {
     isCut = true

@@ -73,10 +73,10 @@ export const answerOrder: Answerer = async (read) => {
   const { db, items, kept } = read
   if (!kept || !isRecord(kept.data.appointment)) return
   const visit = kept.data.appointment
-  // It does not tell when it was changed.
-  const isOlder = kept.storedAt < ((await readSyncState(read))?.lastSyncAt ?? 0)
-  const copy = isOlder && (await readEntity(db, 'appointment', String(visit.id)))
-  const appointment = withWaitingChanges(items, { ...visit, ...copy })
+  const copy = await readEntity(db, 'appointment', String(visit.id))
+  // The order does not tell when its visit was changed.
+  const heardAt = Math.max((await readSyncState(read))?.lastSyncAt ?? 0, copy ? changedAt(copy) : 0)
+  const appointment = withWaitingChanges(items, { ...visit, ...(kept.storedAt < heardAt && copy) })
   const hasMoved = appointment.status !== visit.status
   return { ...kept.data, appointment, ...(hasMoved && { orderStatus: appointment.status }) }
 }

@@ -5,7 +5,8 @@ import { isPending, type OutboxItem } from '../offline-store'
 
 /** The fields that the item changes in a record which exists. */
 export function changeOf({ op, payload }: Pick<OutboxItem, 'op' | 'payload'>): SyncRecord {
-  if (op === 'appointment.status') return { status: payload.status }
+  // Of an earlier change the record may say that the customer got an SMS. Of this one nobody has.
+  if (op === 'appointment.status') return { status: payload.status, customerTexted: undefined }
   return op === 'appointment.notes' ? { notes: payload.notes } : {}
 }
 

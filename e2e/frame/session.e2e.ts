@@ -58,6 +58,15 @@ test('whoever signs in again is back on the page, and in its business', async ()
   expect(addressOf(page)).toBe('/customers')
 })
 
+test('whoever signs in next is not led to a record of a business that is not hers', async () => {
+  const { id, fullName } = CUSTOMERS.ofBusinessB
+  const page = await panel.open(`/customers/${id}`, { workspaceId: SAMPLE.businessB.id })
+  await page.getByText(fullName).first().waitFor()
+  await signOut(page)
+  await signIn(page, SAMPLE.staff)
+  expect(addressOf(page)).toBe('/home')
+})
+
 test.each([
   [{ status: 400, code: 'VALIDATION_ERROR' }, 'اطلاعات فرم کامل نیست. خانه‌ها را بررسی کنید.'],
   [{ status: 400, code: 'BAD_INPUT', message: 'Bad input' }, 'مشکلی پیش آمد. دوباره امتحان کنید.'],

@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { tabStore } from '@/core/local-store'
 import { useRouter } from '@/core/router'
+import { isAboutRecord } from '@/core/router/route-context'
 import { readStoredSession } from '@/core/session/auth-store'
 import { clearAllCaches } from '@/core/session/cache-manager'
 import { useAuth } from '@/core/session/use-auth'
 import { track } from '@/core/telemetry/tracker'
-import { useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useWorkspaceStore, workspaceOfTab } from '@/core/workspace/workspace-store'
 import { WaitingScreen } from '@/kit/feedback/waiting-screen'
 import { clearRedirectUrl, getRedirectUrl, saveRedirectUrl } from '../guard/redirect-url'
 import { LOGIN_TITLE, PANEL_TITLE } from '../routes/panel-title'
@@ -54,6 +55,7 @@ export function LoginPage() {
   const [phone, setPhone] = useState(() => tabStore.get(TYPED_PHONE_KEY) ?? '')
   // Stays set after a success: the store says "signed in and idle" before it is known whether the welcome step follows.
   const [verifying, setVerifying] = useState(false)
+  const [askedIn] = useState(workspaceOfTab)
   const hasCleared = useRef(false)
   const hasLeft = useRef(false)
   const cameSignedIn = isAuthenticated && !verifying
@@ -63,7 +65,9 @@ export function LoginPage() {
     hasLeft.current = true
     const address = destination()
     clearRedirectUrl()
-    router.replace(address)
+    // Whoever signs in next may work in another business, which has no such record.
+    const isElsewhere = askedIn !== null && askedIn !== workspaceOfTab()
+    router.replace(isElsewhere && isAboutRecord(address) ? '/home' : address)
   }
 
   useEffect(describeDocument, [])
