@@ -26,7 +26,7 @@ import {
   verbatim,
   wish,
 } from '../reply'
-import { amountIn, fitOf, HOUR_COUNT, mentions, mobilesIn, quotedIn, readAmount, readDuration, squeeze } from '../words'
+import { amountIn, fitOf, mentions, mobilesIn, quotedIn, readAmount, readDuration, squeeze } from '../words'
 import { ALL_USUAL_SERVICES, usualServicesOf } from './usual-services'
 
 const tools = ['list_services']
@@ -150,12 +150,15 @@ function newService({ workspace }: Asking, { name, price, minutes }: Wanted): Ne
 }
 
 /** Where a line's price or duration begins. */
-const TOLD = new RegExp(String.raw`[\s:=-]+(?:یک میلیون|(?:${HOUR_COUNT})[\s\u200c]?ساعت|\p{Nd}).*`, 'u')
+const TOLD = /(?:^|[\s:=(-]+)(?:از )?(?:\p{L}+[\s\u200c](?:هزار|می?لیون|ساعت|دقیقه)(?!\p{L})|\p{Nd}).*/u
 
-/** A line of a price list: "رنگ مو ۲ میلیون". */
-function wantedIn(line: string): Wanted {
-  const [price, { minutes }] = [amountIn(line), readDuration(line)]
-  return { name: price || minutes ? line.replace(TOLD, '') : line, price, minutes }
+/** A line of a price list: "رنگ مو ۲ میلیون", and what it says beyond a name, a price and a duration. */
+function wantedIn(line: string) {
+  const [told = ''] = TOLD.exec(line) ?? []
+  const { minutes, rest: withoutTime } = readDuration(told)
+  const { amount: price, rest } = readAmount(withoutTime)
+  const name = line.replace(told, '')
+  return { name, price, minutes, rest: name ? rest : line }
 }
 
 function servicesPlan(asking: Asking, wanted: Wanted[], phones: string[]): Reply {
@@ -301,7 +304,7 @@ export const OFFER_WISHES = [
 
 /** Between the services of a list: "کوتاهی ۳۰۰ هزار و رنگ ۵۰۰ هزار" holds two, "۱ میلیون و نیم" one. */
 const NEXT_SERVICE =
-  /\s*(?:[،\n]|,(?!\p{Nd}{3}))\s*|(?<=هزار|لیون|توما?ن|ساعت|دقیقه)\s+و\s+(?=\p{L})(?!نیم|ربع|\p{L}*صد\s|دویست)/u
+  /\s*(?:[،\n]|,(?!\p{Nd}{3}))\s*|(?<=هزار|لیون|توما?ن|ساعت|دقیقه|نیم)\s+و\s+(?=\p{L})(?!نیم|ربع|\p{L}*صد\s|دویست)/u
 
 export const OFFER_TOPICS: Topics = {
   colleague: colleaguePlan,
@@ -312,6 +315,9 @@ export const OFFER_TOPICS: Topics = {
       price !== undefined || ALL_USUAL_SERVICES.some((usual) => squeeze(usual.name) === squeeze(name))
     const isTalk = /[?؟]/.test(asking.text) || mentions(asking.text, 'نه.|بله.|آره.|باشه.|کن.|نمی|ندارم')
     if (!asking.answers && (isTalk || (wanted.length < 2 && !wanted.some(isKnown)))) return undefined
+    const rests = wanted.map(({ rest }) => rest).join(' ')
+    const doubt = doubtAbout(rests, ['قیمت|مدت|حدود'], 'کوتاهی مو ۵۰۰ هزار تومان، رنگ مو ۲ میلیون تومان')
+    if (doubt) return { ...doubt, ...askServices(asking, doubt.text) }
     return servicesPlan(asking, wanted, asking.answers ? mobilesIn(answerTo(asking, 'staff')) : [])
   },
 }
