@@ -226,7 +226,7 @@ function repriced(asking: Asking, prices: Map<string | undefined, number | undef
     const price = prices.get(service?.name)
     return service && price ? step('services.create', { ...service, price, isPriceGuessed: false }) : other
   })
-  return { text: 'قیمت را عوض کردم.', plan: { ...draft, steps }, reason: draft.isSetup ? 'setup' : 'answer' }
+  return { text: 'قیمت را در پیشنهاد عوض کردم.', plan: { ...draft, steps }, reason: draft.isSetup ? 'setup' : 'answer' }
 }
 
 function setPrice(asking: Asking): Reply {
