@@ -116,6 +116,7 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
     'رنگ مو ۲ میلیون مانیکور ۲۵۰ هزار',
     'رنگ مو ۳ میلیون ریال',
     'مش دو میلیون',
+    'ماساژ ۹۰ دقیقه‌ای ۸۰۰ هزار و ماساژ ۶۰ دقیقه‌ای ۶۰۰ هزار',
   ])
     expect.soft((await chat.ask(`کوتاهی مو ۳۰۰ هزار، ${halfRead}`)).text, halfRead).toContain(DOUBT_LEAD)
   await chat.ask('کوتاهی مو 300,000، رنگ مو ۲ میلیون')

@@ -315,8 +315,14 @@ export const OFFER_TOPICS: Topics = {
       price !== undefined || ALL_USUAL_SERVICES.some((usual) => squeeze(usual.name) === squeeze(name))
     const isTalk = /[?؟]/.test(asking.text) || mentions(asking.text, 'نه.|بله.|آره.|باشه.|کن.|نمی|ندارم')
     if (!asking.answers && (isTalk || (wanted.length < 2 && !wanted.some(isKnown)))) return undefined
-    const rests = wanted.map(({ rest }) => rest).join(' ')
-    const doubt = doubtAbout(rests, ['قیمت|مدت|حدود'], 'کوتاهی مو ۵۰۰ هزار تومان، رنگ مو ۲ میلیون تومان')
+    // "ماساژ" for an hour and "ماساژ" for two are no longer told apart.
+    const priced = wanted.filter(({ price }) => price).map(({ name }) => name)
+    const twice = priced.filter((name, index) => priced.indexOf(name) < index)
+    const doubt = doubtAbout(
+      [...wanted.map(({ rest }) => rest), ...twice].join(' '),
+      ['قیمت|مدت|حدود'],
+      'کوتاهی مو ۵۰۰ هزار تومان، رنگ مو ۲ میلیون تومان',
+    )
     if (doubt) return { ...doubt, ...askServices(asking, doubt.text) }
     return servicesPlan(asking, wanted, asking.answers ? mobilesIn(answerTo(asking, 'staff')) : [])
   },
