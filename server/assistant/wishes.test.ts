@@ -107,6 +107,18 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
     { summaryFa: 'خدمت «کراتینه»', details: [{ valueFa: '۳ ساعت' }, { valueFa: '۲٬۰۰۰٬۰۰۰ تومان' }] },
     { summaryFa: 'خدمت «میکاپ»', details: [{ valueFa: '۱ ساعت و ۳۰ دقیقه' }, {}] },
   ])
+  expect((await chat.ask('جلسهٔ یک‌ساعته، جلسهٔ دوساعته')).plan.steps.slice(0, 2)).toMatchObject([
+    { summaryFa: 'خدمت «جلسهٔ یک‌ساعته»' },
+    { summaryFa: 'خدمت «جلسهٔ دوساعته»' },
+  ])
+  for (const halfRead of [
+    'رنگ مو ۲ میلیون و پانصد هزار',
+    'رنگ مو ۲ میلیون مانیکور ۲۵۰ هزار',
+    'رنگ مو ۳ میلیون ریال',
+    'مش دو میلیون',
+    'ماساژ ۹۰ دقیقه‌ای ۸۰۰ هزار و ماساژ ۶۰ دقیقه‌ای ۶۰۰ هزار',
+  ])
+    expect.soft((await chat.ask(`کوتاهی مو ۳۰۰ هزار، ${halfRead}`)).text, halfRead).toContain(DOUBT_LEAD)
   await chat.ask('کوتاهی مو 300,000، رنگ مو ۲ میلیون')
   const { text } = await chat.ask('قیمت «کوتاهی مو» را ۸۰۰ کن. قیمت «رنگ مو» را ۳ میلیون تومان کن.')
   expect(text).toContain('به تومان بنویسید')
@@ -136,7 +148,8 @@ test('hours for one day correct the proposed week, and leave its other days as t
 test('a day that is closed while other hours wait for approval joins them, with its visits', async () => {
   const chat = await chatOf(platform)
   await chat.ask('جمعه‌ها را باز کن')
-  const { plan } = await chat.ask('پنج‌شنبه‌ها را تعطیل کن')
+  const { text, plan } = await chat.ask('پنج‌شنبه‌ها را تعطیل کن')
+  expect(text).toContain('پنج‌شنبه‌ها، تعطیل')
   expect(plan).toMatchObject({
     steps: [{ summaryFa: 'پنج‌شنبه‌ها' }, { summaryFa: 'جمعه‌ها' }],
     warnings: [expect.stringContaining('نوبت که از قبل')],

@@ -97,9 +97,9 @@ export function readAmount(text: string) {
 export const amountIn = (text: string) => readAmount(text).amount
 
 const WORDED_HOURS: Record<string, number> = { نیم: 0.5, یک: 1, دو: 2, سه: 3, چهار: 4, پنج: 5 }
-export const HOUR_COUNT = Object.keys(WORDED_HOURS).join('|')
-const HOURS = new RegExp(String.raw`(${HOUR_COUNT}|\d+(?:[.٫/]\d+)?)\s*ساعت(?:\s*و\s*(نیم))?`)
-const MINUTES = /(\d+)\s*دقیقه/
+const HOUR_COUNT = Object.keys(WORDED_HOURS).join('|')
+const HOURS = new RegExp(String.raw`(${HOUR_COUNT}|\d+(?:[.٫/]\d+)?)\s*ساعته?(?:\s*و\s*(نیم))?`)
+const MINUTES = /(\d+)\s*دقیقه(?:ا?ی)?/
 
 /** "۹۰ دقیقه", "۱ ساعت و ۳۰ دقیقه", "۲ ساعت و نیم". */
 export function readDuration(text: string): { minutes?: number; rest: string } {

@@ -86,6 +86,8 @@ interface Turn {
   abort: AbortController
   /** Set once the server can know of the message. */
   stopTarget?: { sessionId: string; key: string }
+  /** The server has said something to it, so it has arrived. */
+  isHeard?: true
   stopping?: Promise<unknown>
   end?: Extract<AgentStreamEvent, { type: 'done' | 'error' }>
 }
@@ -144,6 +146,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
 
   function take(turn: Turn, event: AgentStreamEvent) {
     if (!turn.isCurrent()) return
+    turn.isHeard = true
     changeLive((live) => foldEvent(live, event))
     if (event.type === 'delta') report(turn, { type: 'answer_delta' })
     if (event.type === 'tool') report(turn, event)
@@ -249,9 +252,9 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     if (returned && !isReturnDue) isReturnDue = takeAgain(workspaceId, asTyped(returned))
   }
 
-  /** Before a reload, which only the composer outlives. What has left and was not stopped is taken for arrived. */
+  /** Before a reload, which only the composer outlives. On a dead line it is the first thing that people try. */
   function rescueUnsent() {
-    const unsent = inFlight?.stopTarget && !inFlight.stopping ? undefined : inFlight?.message
+    const unsent = inFlight?.isHeard && !inFlight.stopping ? undefined : inFlight?.message
     const message = isReturnDue ? returned : (failed?.message ?? unsent)
     if (message && !get().live?.reply.content) putInComposer(message)
   }

@@ -293,11 +293,14 @@ test('a first message that was left on its way is found under the conversation i
   await view.shows()
 })
 
-test('a first message that has not left is back above the next one after a reload', async () => {
-  holdRequests(`POST ${AGENT}/sessions`)
-  const view = show({ sessionId: null })
+test.each([
+  ['that makes its conversation', `POST ${AGENT}/sessions`, null],
+  ['whose line is dead', MESSAGES, 's1'],
+] as const)('a message %s is back above the next one after a reload', async (_which, request, sessionId) => {
+  holdRequests(request)
+  const view = show({ sessionId })
   view.send('سلام')
-  await waitFor(() => expect(fakeServer().sent(`POST ${AGENT}/sessions`)).toHaveLength(1))
+  await waitFor(() => expect(fakeServer().sent(request)).toHaveLength(1))
   act(() => view.now().draft.setText('نیمه‌کاره'))
   act(() => void window.dispatchEvent(new Event('pagehide')))
   expect(tabStore.get('vorli:unsent')).toBe('{"w1":"سلام\\nنیمه‌کاره"}')

@@ -124,10 +124,7 @@ function openingPlan(asking: Asking, named: number[], ranges: DayRange[], closes
     .map((one) => ({ ...one, weekdays: one.weekdays.filter((day) => !weekdays.includes(day)) }))
     .filter((one) => one.weekdays.length > 0)
   const weeks: Week[] = [{ weekdays, ranges }, ...others]
-  const week = weeks
-    .filter((one) => one.ranges.length > 0)
-    .map((one) => `${wordWeekdays(one.weekdays)}، ${wordRanges(one.ranges)}`)
-    .join('؛ ')
+  const week = weeks.map((one) => `${wordWeekdays(one.weekdays)}، ${wordRanges(one.ranges)}`).join('؛ ')
   const plan: PlanDraft = {
     ...RECEIPT,
     goalFa: `ساعت کاری ${week}`,
@@ -139,7 +136,7 @@ function openingPlan(asking: Asking, named: number[], ranges: DayRange[], closes
       weeks.filter((one) => one.ranges.length === 0).flatMap((one) => one.weekdays),
     ),
     steps: weeks.map((one) => step('working_hours.set_week', one)),
-    afterwards: `از این به بعد ${week} باز هستید.`,
+    afterwards: `ساعت کاری از این به بعد: ${week}.`,
   }
   return { tools: ['parse_working_hours'], text: `ساعت کاری را این‌طور آماده کردم: **${week}**.`, plan, topic: 'hours' }
 }

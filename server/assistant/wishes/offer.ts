@@ -26,7 +26,7 @@ import {
   verbatim,
   wish,
 } from '../reply'
-import { amountIn, fitOf, HOUR_COUNT, mentions, mobilesIn, quotedIn, readAmount, readDuration, squeeze } from '../words'
+import { amountIn, fitOf, mentions, mobilesIn, quotedIn, readAmount, readDuration, squeeze } from '../words'
 import { ALL_USUAL_SERVICES, usualServicesOf } from './usual-services'
 
 const tools = ['list_services']
@@ -150,12 +150,15 @@ function newService({ workspace }: Asking, { name, price, minutes }: Wanted): Ne
 }
 
 /** Where a line's price or duration begins. */
-const TOLD = new RegExp(String.raw`[\s:=-]+(?:یک میلیون|(?:${HOUR_COUNT})[\s\u200c]?ساعت|\p{Nd}).*`, 'u')
+const TOLD = /(?:^|[\s:=(-]+)(?:از )?(?:\p{L}+[\s\u200c](?:هزار|می?لیون|ساعت|دقیقه)(?!\p{L})|\p{Nd}).*/u
 
-/** A line of a price list: "رنگ مو ۲ میلیون". */
-function wantedIn(line: string): Wanted {
-  const [price, { minutes }] = [amountIn(line), readDuration(line)]
-  return { name: price || minutes ? line.replace(TOLD, '') : line, price, minutes }
+/** A line of a price list: "رنگ مو ۲ میلیون", and what it says beyond a name, a price and a duration. */
+function wantedIn(line: string) {
+  const [told = ''] = TOLD.exec(line) ?? []
+  const { minutes, rest: withoutTime } = readDuration(told)
+  const { amount: price, rest } = readAmount(withoutTime)
+  const name = line.replace(told, '')
+  return { name, price, minutes, rest: name ? rest : line }
 }
 
 function servicesPlan(asking: Asking, wanted: Wanted[], phones: string[]): Reply {
@@ -223,7 +226,7 @@ function repriced(asking: Asking, prices: Map<string | undefined, number | undef
     const price = prices.get(service?.name)
     return service && price ? step('services.create', { ...service, price, isPriceGuessed: false }) : other
   })
-  return { text: 'قیمت را عوض کردم.', plan: { ...draft, steps }, reason: draft.isSetup ? 'setup' : 'answer' }
+  return { text: 'قیمت را در پیشنهاد عوض کردم.', plan: { ...draft, steps }, reason: draft.isSetup ? 'setup' : 'answer' }
 }
 
 function setPrice(asking: Asking): Reply {
@@ -301,7 +304,7 @@ export const OFFER_WISHES = [
 
 /** Between the services of a list: "کوتاهی ۳۰۰ هزار و رنگ ۵۰۰ هزار" holds two, "۱ میلیون و نیم" one. */
 const NEXT_SERVICE =
-  /\s*(?:[،\n]|,(?!\p{Nd}{3}))\s*|(?<=هزار|لیون|توما?ن|ساعت|دقیقه)\s+و\s+(?=\p{L})(?!نیم|ربع|\p{L}*صد\s|دویست)/u
+  /\s*(?:[،\n]|,(?!\p{Nd}{3}))\s*|(?<=هزار|لیون|توما?ن|ساعت|دقیقه|نیم)\s+و\s+(?=\p{L})(?!نیم|ربع|\p{L}*صد\s|دویست)/u
 
 export const OFFER_TOPICS: Topics = {
   colleague: colleaguePlan,
@@ -312,6 +315,15 @@ export const OFFER_TOPICS: Topics = {
       price !== undefined || ALL_USUAL_SERVICES.some((usual) => squeeze(usual.name) === squeeze(name))
     const isTalk = /[?؟]/.test(asking.text) || mentions(asking.text, 'نه.|بله.|آره.|باشه.|کن.|نمی|ندارم')
     if (!asking.answers && (isTalk || (wanted.length < 2 && !wanted.some(isKnown)))) return undefined
+    // "ماساژ" for an hour and "ماساژ" for two are no longer told apart.
+    const priced = wanted.filter(({ price }) => price).map(({ name }) => name)
+    const twice = priced.filter((name, index) => priced.indexOf(name) < index)
+    const doubt = doubtAbout(
+      [...wanted.map(({ rest }) => rest), ...twice].join(' '),
+      ['قیمت|مدت|حدود'],
+      'کوتاهی مو ۵۰۰ هزار تومان، رنگ مو ۲ میلیون تومان',
+    )
+    if (doubt) return { ...doubt, ...askServices(asking, doubt.text) }
     return servicesPlan(asking, wanted, asking.answers ? mobilesIn(answerTo(asking, 'staff')) : [])
   },
 }
