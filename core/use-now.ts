@@ -24,7 +24,8 @@ export function useNow(intervalMs: number | null = null): number {
   return now
 }
 
-const MIDNIGHT_CHECK_MS = 15_000
+/** Panels were opened at any second, so their reads of the new day reach the server spread over a minute. */
+const MIDNIGHT_CHECK_MS = 60_000
 const watchMidnight = (look: () => void) => watchClock(look, MIDNIGHT_CHECK_MS)
 
 /**

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { CUSTOMERS, PINNED_TODAY, SERVICES } from '@/server/seed/sample'
-import { choose } from '../booking/controls'
+import { choose, goBack } from '../booking/controls'
 import { DESKTOP, PHONE } from '../support/browser'
 import { button } from '../support/controls'
-import { setUpPanel } from '../support/panel'
+import { setUpPanel, toastsOf } from '../support/panel'
 import { shiftedDate } from '../support/profile'
 
 const panel = setUpPanel()
@@ -14,10 +14,8 @@ const NEXT_DAYS = ['1405-08-19', '1405-08-20']
 
 const shownDay = (page: Page) => page.locator('.paper-day').first().getAttribute('data-day')
 const todayInStrip = (page: Page) => page.locator('[aria-current=date]').first().innerText()
-/** Nobody touches the screen meanwhile, and nothing brings it back into view. */
-const letADayPass = (page: Page) => page.evaluate(shiftedDate(DAY_MS))
 /** As on a device that was put to sleep in the evening. */
-async function sleep(page: Page, days: number) {
+async function sleep(page: Page, days = 1) {
   await page.evaluate(shiftedDate(days * DAY_MS))
   await page.evaluate("document.dispatchEvent(new Event('visibilitychange'))")
 }
@@ -30,30 +28,49 @@ test.each([PHONE, DESKTOP])(
     expect(await shownDay(page)).toBe(PINNED_TODAY)
     const before = await todayInStrip(page)
 
-    await letADayPass(page)
-    await expect.poll(() => shownDay(page), { timeout: 30_000 }).toBe(NEXT_DAYS[0])
+    await sleep(page)
+    await expect.poll(() => shownDay(page)).toBe(NEXT_DAYS[0])
     await page.locator('.paper-now').waitFor()
     expect(await todayInStrip(page)).not.toBe(before)
     expect(await button(page, 'امروز').count()).toBe(0)
 
     await page.locator('[data-slot=calendar-header]').getByText('۲۱', { exact: true }).first().click()
     await expect.poll(() => shownDay(page)).toBe('1405-08-21')
-    await letADayPass(page)
-    await expect.poll(() => todayInStrip(page), { timeout: 30_000 }).toContain('۲۰')
+    await sleep(page)
+    await expect.poll(() => todayInStrip(page)).toContain('۲۰')
     expect(await shownDay(page)).toBe('1405-08-21')
   },
 )
 
-test('an empty booking form goes on with the new day, and one that is being filled in keeps its own', async () => {
-  const [empty, begun] = await Promise.all([PHONE, PHONE].map((device) => panel.open('/appointments/new', device)))
-  const today = (form: Page) => button(form, /\(امروز\)/)
-  await Promise.all([today(empty!).waitFor(), today(begun!).waitFor()])
-  await choose(begun!, 'خدمت', SERVICES.haircut.name)
+test('a booking left on its first step goes on with the new day, and past it with the day that was seen there', async () => {
+  const [left, begun] = await Promise.all([PHONE, PHONE].map((device) => panel.open('/appointments/new', device)))
+  for (const form of [left!, begun!]) {
+    await button(form, /۱۸ آبان \(امروز\)/).waitFor()
+    await choose(form, 'خدمت', SERVICES.haircut.name)
+  }
+  await button(begun!, 'ادامه').click()
+  await begun!.getByLabel('نام یا شمارهٔ موبایل').waitFor()
 
-  await Promise.all([sleep(empty!, 1), sleep(begun!, 1)])
-  await today(begun!).waitFor({ state: 'detached' })
-  await button(begun!, /۱۸ آبان/).waitFor()
-  await button(empty!, /۱۹ آبان \(امروز\)/).waitFor()
+  await Promise.all([sleep(left!), sleep(begun!)])
+  await button(left!, /۱۹ آبان \(امروز\)/).waitFor()
+  await goBack(begun!)
+  await button(begun!, /۱۸ آبان$/).waitFor()
+})
+
+test('midnight takes no form away, not even during its save', async () => {
+  const page = await panel.open(`/settings/services/edit?id=${SERVICES.haircut.id}`, PHONE)
+  const name = page.getByLabel('نام خدمت')
+  await name.fill('کوتاهی و براشینگ')
+  const held = await panel.control.fault({ method: 'PUT', path: '/workspace/:id/services/:id', do: 'hold' })
+  await button(page, 'ذخیرهٔ تغییرات').click()
+  await expect.poll(() => panel.control.requests('PUT /workspace/:id/services/:id')).toHaveLength(1)
+
+  await panel.control.clearRequests()
+  await sleep(page)
+  await expect.poll(() => panel.control.requests('GET /workspace/:id/agent/chips')).not.toEqual([])
+  expect(await name.inputValue()).toBe('کوتاهی و براشینگ')
+  await held.clear()
+  await expect.poll(() => toastsOf(page)).not.toEqual([])
 })
 
 test.each([

@@ -1,6 +1,11 @@
-import { useState } from 'react'
-import { useChanges } from '@/core/use-changes'
+import { useEffect, useState } from 'react'
+import { createListeners } from '@/core/listeners'
 import { hasDirtyGuard } from './leave-guards'
+
+const restarts = createListeners()
+
+/** After the assistant has changed the business. No other change, and no midnight, takes a form from its user. */
+export const restartForms = restarts.tell
 
 /**
  * A `key` for a form and its read, which start anew when the assistant has changed the business: a save from the old
@@ -8,8 +13,12 @@ import { hasDirtyGuard } from './leave-guards'
  */
 export function useFormRevision() {
   const [revision, setRevision] = useState(0)
-  useChanges([], () => {
-    if (!hasDirtyGuard()) setRevision((count) => count + 1)
-  })
+  useEffect(
+    () =>
+      restarts.add(() => {
+        if (!hasDirtyGuard()) setRevision((count) => count + 1)
+      }),
+    [],
+  )
   return revision
 }

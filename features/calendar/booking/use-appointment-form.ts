@@ -97,9 +97,9 @@ export function useAppointmentForm(props: AppointmentFormProps) {
   const isDirty = watchedServices.some(({ serviceId }) => serviceId) || customer.isCustomerChanged
   useEffect(() => onDirtyChange?.(isDirty), [isDirty, onDirtyChange])
 
-  // Empty, it may have been left open since yesterday. While it is being filled in, its day stays.
+  // It may have been left open since yesterday. A day that she has gone on from stays.
   useNewDay(() => {
-    if (!isDirty && !props.defaultStartDate) offer({ ...offered, day: tehranToday() })
+    if (currentStep === 1 && !props.defaultStartDate) offer({ ...offered, day: tehranToday() })
   })
 
   async function handleNextStep() {

@@ -18,7 +18,7 @@ export function ProofGate({ children }: { children: (proofCase: ProofCase) => Re
   const workspaceId = useWorkspaceId()
   const mayDecide = useManagesDeposits()
   // Of its own decisions it hears nothing: one whose answer was lost must be there to be sent again.
-  const { order, invoice, isLoading, error, reload } = useOrderDetails(orderId, workspaceId, [])
+  const { order, invoice, isLoading, error, reload } = useOrderDetails(orderId, workspaceId, null)
 
   if (!orderId) return <ReviewNotice>{COPY.noOrder}</ReviewNotice>
   if (!workspaceId || isLoading) return <ReceiptSkeleton />
