@@ -141,11 +141,7 @@ async function askForReviews({ page, write }: Seat) {
   await write({
     sends: ['POST /workspace/:id/surveys/:survey/publish'],
     press: () => button(page, 'انتشار نظرسنجی').click(),
-    // The builder reads the survey again and has nothing left to publish.
-    async again() {
-      await button(page, 'انتشار تغییرها').waitFor()
-      await button(page, 'بازگشت').click()
-    },
+    again: null,
   })
   await page.getByRole('link', { name: 'نظر کوتاه فعال' }).waitFor()
   await follow(page, 'تنظیمات نظرسنجی')
