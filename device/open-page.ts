@@ -5,14 +5,16 @@ import { isAboutRecord } from '@/core/router/route-context'
 import { useAuthStore } from '@/core/session/auth-store'
 import { showErrorToast } from '@/core/toast'
 import { loadAndSelectWorkspace, wantedWorkspaceId } from '@/core/workspace/session-loading'
+import { moveTabTo } from '@/core/workspace/workspace-store'
 import { requestLeave } from '@/shell/base/leave-guards'
 import { readBusinessAddress } from './business-address'
 
 /** Opens a page in its own business, which is selected first. A half-filled form asks before it is left. */
 export function openPageOf(workspaceId: string | null, path: string) {
   requestLeave(async () => {
-    // Signed out, the sign-in page comes first, and remembers the path.
+    // Signed out, the sign-in page comes first. It remembers the path, and then opens the business of the tab.
     const { isAuthenticated } = useAuthStore.getState()
+    if (!isAuthenticated && workspaceId) moveTabTo(workspaceId)
     try {
       if (isAuthenticated && workspaceId && workspaceId !== wantedWorkspaceId()) {
         await loadAndSelectWorkspace(workspaceId)

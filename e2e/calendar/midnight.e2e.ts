@@ -47,6 +47,7 @@ test('a booking left on its first step goes on with the new day, and past it wit
   for (const form of [left!, begun!]) {
     await button(form, /۱۸ آبان \(امروز\)/).waitFor()
     await choose(form, 'خدمت', SERVICES.haircut.name)
+    await choose(form, 'ساعت شروع', '۱۹:۰۰')
   }
   await button(begun!, 'ادامه').click()
   await begun!.getByLabel('نام یا شمارهٔ موبایل').waitFor()

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { appointments } from '@/server/records/appointments'
 import { customers } from '@/server/records/customers'
-import { SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
-import { button } from '../support/controls'
-import { setUpPanel, toastsOf } from '../support/panel'
+import { CUSTOMERS, SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
+import { button, signIn } from '../support/controls'
+import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { openOnPhone } from '../support/shells'
 import { book, switchTo, typeNewcomer } from './offline-steps'
 
@@ -69,4 +69,15 @@ test('a day without a network in two businesses survives a dead session and a re
   await row.getByText('وضعیت این نوبت عوض شده است').waitFor()
   expect(await row.count()).toBe(1)
   expect([visitsOf(NIKA.phone), visitsOf(YALDA.phone)]).toEqual([[businessA.id], [businessB.id]])
+})
+
+test('a notice of the other business that is tapped at the sign-in page opens there after it', async () => {
+  const { page, shell } = await openOnPhone(panel, '/tools', { as: null })
+  await button(page, 'دریافت کد').waitFor()
+  const { id, fullName } = CUSTOMERS.ofBusinessB
+  await shell.openLink(`${panel.origin}/customers/${id}?business=${businessB.id}`)
+  await expect.poll(() => page.evaluate(() => sessionStorage.redirect_url)).toBe(`/customers/${id}`)
+  await signIn(page, SAMPLE.owner)
+  await page.getByRole('heading', { name: fullName }).first().waitFor()
+  expect(addressOf(page)).toBe(`/customers/${id}`)
 })

@@ -22,7 +22,8 @@ import { ServiceRowFields } from './service-row-fields'
 import { TimeDoubtsAlert } from './time-doubts-alert'
 
 export function ServiceTimeStep() {
-  const { start, setStart, availableServices, services, loading, errors, handleNextStep } = useAppointmentFormContext()
+  const { start, changeStart, availableServices, services, loading, errors, handleNextStep } =
+    useAppointmentFormContext()
   const hasNoChoice = availableServices.length === 0
 
   return (
@@ -34,7 +35,7 @@ export function ServiceTimeStep() {
               <DatePicker
                 {...link}
                 value={readJalaliDateTime(start.day)}
-                onChange={(day) => day && setStart({ ...start, day: formatJalaliDate(day) })}
+                onChange={(day) => day && changeStart({ day: formatJalaliDate(day) })}
               />
             )}
           </LabelledField>
@@ -44,7 +45,7 @@ export function ServiceTimeStep() {
                 {...link}
                 placeholder={COPY.timePlaceholder}
                 value={start.time}
-                onChange={(time) => time && setStart({ ...start, time })}
+                onChange={(time) => time && changeStart({ time })}
               />
             )}
           </LabelledField>

@@ -57,8 +57,8 @@ export function useAppointmentForm(props: AppointmentFormProps) {
   const [offered, offer] = useState(() =>
     defaultStart(tehranNowWire(), { day: formatJalaliDate(props.defaultStartDate), time: props.defaultStartTime }),
   )
-  const [chosen, setStart] = useState<typeof offered>()
-  const start = chosen ?? offered
+  const [chosen, choose] = useState<Partial<typeof offered>>({})
+  const start = { ...offered, ...chosen }
   const startTime = `${start.day}T${start.time}:00`
 
   // The customer's id and the two times follow from other state. They join the values only to be validated and
@@ -136,7 +136,7 @@ export function useAppointmentForm(props: AppointmentFormProps) {
     isSubmitting: busy,
     isUnsure,
     start,
-    setStart,
+    changeStart: (change: typeof chosen) => choose({ ...chosen, ...change }),
     ...derive(watchedServices),
     fields,
     watchedServices,
