@@ -45,6 +45,7 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
       configuration: toBankTransferConfiguration(details),
     } as const
     return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key), {
+      valuesOf: (card) => ({ configuration: toBankTransferConfiguration(bankDetailsOf(card)) }),
       // Only the owner corrects a card that is stored.
       update: isOwner ? ({ id }) => updateMethod(workspaceId, id, details) : undefined,
     })
