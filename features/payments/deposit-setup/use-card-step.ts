@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react'
 import { EarlierStored, useIntent } from '@/core/api/idempotency'
 import { changedSince } from '@/core/changed-fields'
+import { statusOf } from '@/core/errors/app-error'
 import { sameJson } from '@/core/same-json'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { toast } from '@/kit/feedback/toast'
@@ -30,7 +31,7 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
   const [details, setDetails] = useState(() => bankDetailsOf(stored))
   const changesIn = useMemo(() => changedSince(bankDetailsOf(stored)), [stored])
   const [isEditing, setEditing] = useState(!visibleCard)
-  const { busy, save } = useSave()
+  const { busy, save } = useSave({ onFailure: (error) => statusOf(error) === 403 && void showPresentCard() })
   const intent = useIntent()
   const { isOwner } = useWorkspaceAccess()
 
@@ -45,6 +46,7 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
       configuration: toBankTransferConfiguration(details),
     } as const
     return intent.send(body, (key) => paymentMethodsApi.create(workspaceId, body, key), {
+      valuesOf: (card) => ({ configuration: toBankTransferConfiguration(bankDetailsOf(card)) }),
       // Only the owner corrects a card that is stored.
       update: isOwner ? ({ id }) => updateMethod(workspaceId, id, details) : undefined,
     })
@@ -54,6 +56,13 @@ export function useCardStep(workspaceId: string, methods: PaymentMethod[]) {
     setStored(card)
     setDetails(bankDetailsOf(card))
     setEditing(false)
+  }
+
+  /** An admin is refused once there is a card: the owner's, or her own whose answer was lost. She goes on with that one. */
+  async function showPresentCard() {
+    const present = await paymentMethodsApi.list(workspaceId).catch(() => [])
+    const card = present.find(isVisibleDepositCard)
+    if (card) keep(card)
   }
 
   const { cardNumber, sheba } = bankDetailsOf(stored)
