@@ -277,6 +277,21 @@ test.each<[string, tries: [Line, Fate][], wanted: Line, outcome: Line | 'earlier
   expect(records.size).toBe(1)
 })
 
+test('a correction that names somebody who is gone by now makes no second record at the next try', async () => {
+  const server = fakeServer()
+  server.answer('POST /lines', { staff: 'sara' })
+  server.answer('POST /lines', () => Promise.reject(new TypeError('Failed to fetch')), { times: 1 })
+  server.refuse('PUT /lines/1', 404, 'NOT_FOUND')
+  const intent = createIntent()
+  for (const staff of ['sara', 'gone', 'mina']) {
+    const create = (key: string) => apiClient.post<object>('/lines', { staff }, withIdempotencyKey({}, key))
+    const update = (_: object, missing: object) => apiClient.put<object>('/lines/1', missing)
+    await failureOf(intent.send({ staff }, create, { valuesOf: (stored) => stored, update }))
+  }
+  const keys = server.sent('POST /lines').map(({ headers }) => headers.get('Idempotency-Key'))
+  expect([keys.length, new Set(keys).size]).toEqual([3, 1])
+})
+
 test('a correction whose own answer was lost may be taken back', async () => {
   const intent = createIntent()
   let price = 0

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { changedSince } from '../changed-fields'
-import { isAppError, statusOf } from '../errors/app-error'
+import { isAppError } from '../errors/app-error'
 import { sameJson } from '../same-json'
 import { uuid } from '../uuid'
 import type { RequestConfig } from './api-client'
@@ -102,8 +102,7 @@ export function createIntent({ ofMany = false } = {}) {
         if (pending === sent) pending = null
         return result
       } catch (error) {
-        // A corrected record that a colleague has removed meanwhile is made anew at the next try.
-        const isOver = error instanceof EarlierStored || (isRefusal(error) && (!isCorrected || statusOf(error) === 404))
+        const isOver = error instanceof EarlierStored || (!isCorrected && isRefusal(error))
         if (pending === sent && isOver) pending = null
         throw error
       }

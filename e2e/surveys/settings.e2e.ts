@@ -130,8 +130,8 @@ test("the platform's survey keeps its answers over a visit elsewhere, and ends a
   await down.clear()
   // The toast may lie over the button, and stays for as long as the pointer rests on it.
   await finish.press('Enter')
-  await expect.poll(() => toastsOf(page)).toEqual(['نظرتان ثبت شد'])
   await expect.poll(() => addressOf(page)).toMatch(/^\/home/)
+  await expect.poll(() => toastsOf(page)).toEqual(['نظرتان ثبت شد'])
 
   await page.goto('/tools/surveys/owner')
   await page.getByText('الان نظرسنجی بازی ندارید').waitFor()

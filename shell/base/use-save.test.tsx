@@ -62,14 +62,19 @@ test('a form that has gone when the answer comes announces nothing, but tells of
   expect(await toasts()).toEqual(['نوبت ثبت نشد.'])
 })
 
-test('a save takes back the toast of the try before it', async () => {
+test.each([
+  ['takes back the toast of the try before it when the page is left', () => {}, [['failed:نشانی ذخیره نشد.']]],
+  // It may be another's by now, or say that this save succeeded.
+  ['takes back no toast on a page that stays', undefined, []],
+])('a save %s', async (_, onSaved, takenBack) => {
   const dismiss = vi.spyOn(toast, 'dismiss')
   const toasts = watchErrorToasts()
-  const { result } = renderHook(() => useSave({ toastText: 'نشانی ذخیره نشد.' }))
+  const { result } = renderHook(() => useSave({ toastText: 'نشانی ذخیره نشد.', onSaved }))
 
   await act(() => result.current.save(() => Promise.reject(null)))
   expect([await toasts(), dismiss.mock.calls]).toEqual([['نشانی ذخیره نشد.'], []])
 
   await act(() => result.current.save(async () => {}))
-  await expect.poll(() => dismiss.mock.calls).toEqual([['failed:نشانی ذخیره نشد.']])
+  await vi.dynamicImportSettled()
+  expect(dismiss.mock.calls).toEqual(takenBack)
 })

@@ -72,8 +72,9 @@ export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
     try {
       const result = await write().catch(goOnWithEarlier<Result>)
       setUnsure(false)
-      // Else the next page would still say that nothing was saved.
-      if (toldIn.current && result !== false) void takeBackToast(toldIn.current)
+      // Else the next page would still say that nothing was saved. On a page that stays, its toast may by now be that of
+      // another failure, or of this very success.
+      if (toldIn.current && result !== false && options.onSaved) void takeBackToast(toldIn.current)
       finish(result !== false && options.onSaved ? { stage: 'saved', result } : { stage: 'editing' })
       return result !== false
     } catch (error) {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useIntent } from '@/core/api/idempotency'
 import { readJalaliDateTime } from '@/core/dates/wire'
-import { errorCodeOf } from '@/core/errors/app-error'
+import { errorCodeOf, statusOf } from '@/core/errors/app-error'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useRedo } from '@/device/redo'
@@ -73,8 +73,8 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     failureText: BOOKING_COPY.failed,
     explain: explainTakenPhone,
     onFailure(error) {
-      // What an earlier try had booked was cancelled meanwhile: the next one books anew.
-      if (errorCodeOf(error) === 'APPOINTMENT_LOCKED') intent.renew()
+      // What an earlier try had booked was cancelled or removed meanwhile: the next one books anew.
+      if (errorCodeOf(error) === 'APPOINTMENT_LOCKED' || statusOf(error) === 404) intent.renew()
     },
   })
   const intent = useIntent()
