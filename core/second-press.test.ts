@@ -34,6 +34,7 @@ test.each([
 
 test.each([
   ['a button', '<button></button>', true],
+  ["a menu's item", '<div role="menuitem"></div>', true],
   ['a stepper', '<button data-in-a-row></button>', false],
   ['a text', '<textarea></textarea>', false],
 ])('the Enter key held down on %s', (_, markup, isOnePress) => {

@@ -21,8 +21,8 @@ const isInARow = ({ target }: Event) => (target as Element).closest('[data-in-a-
 
 /** A key that is held down is one press too: it would go on with whatever takes the focus next. */
 function swallowHeldKey(press: KeyboardEvent) {
-  if (press.repeat && press.key === 'Enter' && (press.target as Element).closest('button, a') && !isInARow(press))
-    press.preventDefault()
+  const writesLines = press.target instanceof HTMLTextAreaElement
+  if (press.repeat && press.key === 'Enter' && !writesLines && !isInARow(press)) press.preventDefault()
 }
 
 /**

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { reviews } from '@/server/records/reviews'
 import { SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
@@ -61,6 +62,17 @@ test('hiding a poor review takes a reason and a second press', async () => {
   await expect.poll(() => toastsOf(page)).toContain('نظر از پنهان درآمد')
   await button(page, 'در انتظار انتشار ۲').waitFor()
   expect((await panel.control.requests(`POST ${MODERATE}`)).at(-1)?.body).toEqual({ action: 'unhide' })
+})
+
+test('a review that a colleague has hidden meanwhile is not called published', async () => {
+  const page = await panel.open(INBOX, PHONE)
+  await chooseFor(page, POOR, 'منتشر کردن')
+  const review = panel.store.list(reviews).find(({ answers }) => JSON.stringify(answers).includes(POOR))!
+  panel.store.put(reviews, { ...review, publishState: 'hidden' })
+  await panel.control.fault({ path: MODERATE, do: 'cut-before' })
+  await button(page, 'منتشر کردن نظر').click()
+  await page.getByRole('dialog').getByRole('alert').waitFor()
+  expect(await toastsOf(page)).toEqual([])
 })
 
 test('a reply is written and deleted, a follow-up noted, and each returns to the inbox', async () => {

@@ -10,7 +10,7 @@ import { HIDE_REASONS, hideWarningLines } from '../../model/survey-vocabulary'
 import { surveysApi } from '../../surveys-api'
 import { findReview } from '../respond/use-review'
 import { MODERATION_FORM_COPY as COPY, MODERATION_COPY } from './inbox-copy'
-import { type ModerationAction, moderationsOf, reviewerOf } from './review-texts'
+import { type ModerationAction, reviewerOf } from './review-texts'
 
 interface ModerationDialogProps {
   open: boolean
@@ -44,7 +44,10 @@ export function ModerationDialog({ open, workspaceId, review, action, onClose, o
   /** The list is read again after a lost answer too, and may take the card and this dialog away before it has told. */
   async function findModerated() {
     const held = await findReview(workspaceId, review.id)
-    return held && !moderationsOf(held).includes(action) && held
+    const state = held?.publishState
+    // Not whatever rules the action out: a colleague may have hidden what was to be published.
+    const isDone = { publish: state === 'published', hide: state === 'hidden', unhide: state !== 'hidden' }
+    return isDone[action] && held
   }
 
   async function moderate() {
