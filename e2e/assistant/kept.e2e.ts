@@ -109,9 +109,10 @@ test('a message that failed waits in its own conversation, and is then answered 
   await expect.poll(() => bubblesOf(page).allInnerTexts()).toEqual(thread)
 })
 
-test('a question waits for its answer across a reload', async () => {
+test('a question waits for its answer across a reload, and is not there to be sent twice', async () => {
   const page = await panel.open('/assistant')
   await panel.control.run(setAssistantCommand, { nextTurn: 'stall' })
+  await panel.control.fault({ ...MESSAGES_REQUEST, do: 'hold-stream', afterEvents: 0 })
   await send(page, SENTENCES.weekSales)
   await expect.poll(() => addressOf(page)).toMatch(/^\/assistant\/./)
   await page.reload()
@@ -119,6 +120,7 @@ test('a question waits for its answer across a reload', async () => {
   await panel.control.advance(11 * MINUTE)
   await page.getByText('در حال بررسی پاسخ…').waitFor({ state: 'detached' })
   expect(await bubblesOf(page).allInnerTexts()).toEqual([SENTENCES.weekSales, expect.stringMatching(/\S/)])
+  await expect.poll(() => composerOf(page).inputValue()).toBe('')
 })
 
 test('a conversation that is deleted on the page is gone from the side panel too', async () => {

@@ -131,6 +131,26 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
   expect(again.plan.steps[1]).toMatchObject({ details: [{}, { valueFa: '۲٬۵۰۰٬۰۰۰ تومان' }] })
 })
 
+test('whatever a message says of services is in the proposal, or the reply names it', async () => {
+  const { chat } = await newBusiness()
+  const offerAfter = async (text: string) => {
+    const { plan } = await chat.ask(text)
+    return plan?.steps
+      .slice(0, -1)
+      .map(({ summaryFa, details }: Told) => [summaryFa, ...details.map((one) => one.valueFa)])
+  }
+  const haircut = ['خدمت «کوتاهی مو»', '۳۰ دقیقه', '۳۰۰٬۰۰۰ تومان']
+  const colour = (duration: string, price: string) => ['خدمت «رنگ مو»', duration, `${price} تومان`]
+  const both = 'خدمت کوتاهی مو با قیمت ۳۰۰ هزار و مدت ۳۰ دقیقه، رنگ مو ۲ میلیون را اضافه کن'
+  expect(await offerAfter(both)).toEqual([haircut, colour('۲ ساعت', '۲٬۰۰۰٬۰۰۰')])
+  expect(await offerAfter('مدت رنگ مو ۳ ساعت')).toEqual([haircut, colour('۳ ساعت', '۲٬۰۰۰٬۰۰۰')])
+  expect(await offerAfter('قیمت «رنگ مو» را ۳ میلیون کن و مدتش را ۲ ساعت')).toBeUndefined()
+  const { text, plan } = await chat.ask('میکاپ ۱ میلیون')
+  expect(text).toContain('«کوتاهی مو» و «رنگ مو» در آن نیست')
+  await chat.run(plan)
+  expect((await chat.ask('میکاپ ۲ میلیون، براشینگ ۴۰۰ هزار')).text).toContain('«میکاپ» از قبل')
+})
+
 test('hours for one day correct the proposed week, and leave its other days as they were proposed', async () => {
   const { chat } = await newBusiness()
   await chat.kickOff()
@@ -197,6 +217,7 @@ test.each([
   [hoursIn, '۹ صبح تا ۱۰ شب', '09:00-22:00'],
   [hoursIn, '۹ و نیم تا ۱ و ۴ تا ۱۲ شب', '09:30-13:00 16:00-23:59'],
   [hoursIn, '۲۵ تا ۳۰', undefined],
+  [hoursIn, '۱۰ صبح تا ۱ شب', undefined],
   [weekdaysIn, 'يكشنبه تا سه شنبه و جمعه', [1, 2, 3, 6]],
   [weekdaysIn, 'هر روز به جز دوشنبه و جمعه‌ها', [0, 1, 3, 4, 5]],
   [weekdaysIn, 'پنجشنبه تا شنبه', [0, 5, 6]],

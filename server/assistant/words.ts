@@ -158,6 +158,8 @@ const SHIFTS = new RegExp(String.raw`${SHIFT}(?:\s*[و،,]\s*(?:از\s*)?${SHIFT
 function minutesOf([hour, minute = '0', half, partOfDay]: (string | undefined)[], notBefore: number) {
   const told = Number(hour) * 60 + (half ? 30 : Number(minute))
   if (partOfDay === 'صبح') return told
+  // "۱ شب" is of the next day.
+  if (partOfDay === 'شب' && told < 5 * 60) return told + MIDNIGHT
   const isLater =
     partOfDay === 'شب' ? told <= NOON : told < notBefore || (partOfDay && partOfDay !== 'ظهر' && told < NOON)
   return isLater ? told + NOON : told

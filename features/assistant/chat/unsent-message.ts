@@ -3,6 +3,7 @@ import { create } from 'zustand'
 import { isRecord } from '@/core/is-record'
 import { parseJson, tabStore } from '@/core/local-store'
 import { onSignOut } from '@/core/session/sign-out'
+import type { AgentMessage } from '../model/records'
 import type { ComposerPhoto } from '../thread/composer/use-composer-photo'
 
 const STORED_TEXTS_KEY = 'vorli:unsent'
@@ -20,8 +21,10 @@ function storedMessages() {
   return Object.fromEntries(entries.map(([id, text]) => [id, { ...EMPTY, text: String(text) }]))
 }
 
+const fromLastPage: Record<string, UnsentMessage> = storedMessages()
+
 /** By business. */
-const useUnsentMessages = create<Record<string, UnsentMessage>>()(storedMessages)
+const useUnsentMessages = create<Record<string, UnsentMessage>>()(() => fromLastPage)
 
 useUnsentMessages.subscribe((messages) => {
   const typed = Object.entries(messages).flatMap(([id, { text }]) => (text ? [[id, text]] : []))
@@ -46,6 +49,14 @@ export const giveBack = (workspaceId: string, { text, photo }: UnsentMessage) =>
     text: [text, typed.text].filter((part) => part.trim()).join('\n'),
     photo: typed.photo.attachment ? typed.photo : photo,
   }))
+
+/** A reload gives back every message without an answer. One that the server has answered after all is not sent again. */
+export function dropAnswered(workspaceId: string, messages: readonly AgentMessage[]) {
+  const typed = useUnsentMessages.getState()[workspaceId]
+  const [question, reply] = messages.slice(-2)
+  const isAnswered = question?.role === 'user' && question.content.trim() === typed?.text && reply?.role === 'assistant'
+  if (isAnswered && typed === fromLastPage[workspaceId]) clearUnsentMessage(workspaceId)
+}
 
 /** Whether the message was still there as it was given back. It is gone from the composer then. */
 export function takeAgain(workspaceId: string, { text, photo }: UnsentMessage) {

@@ -8,6 +8,7 @@ import { CHAT_COPY } from './chat-copy'
 import type { ChatOptions, ChatSurface } from './chat-engine'
 import { conversationOf } from './conversations'
 import { awaitedReply } from './live-turn'
+import { dropAnswered } from './unsent-message'
 
 /** A workspace and a session together name a conversation, and each has an engine of its own. */
 function useConversation(workspaceId: string, sessionId: string | null) {
@@ -34,6 +35,10 @@ export function useAgentChat(sessionId: string | null, options: ChatOptions) {
     surface.current = { ...options, stored: detail }
   })
   useLayoutEffect(() => engine.showOn(() => surface.current), [engine])
+
+  useEffect(() => {
+    if (workspaceId && detail) dropAnswered(workspaceId, detail.messages)
+  }, [workspaceId, detail])
 
   const readAgainOnReturn = useEffectEvent(() => {
     const isUnanswered = !state.isSending && detail && endsWithUnansweredUserMessage(detail.messages)

@@ -26,7 +26,7 @@ import {
   verbatim,
   wish,
 } from '../reply'
-import { amountIn, fitOf, mentions, mobilesIn, quotedIn, readAmount, readDuration, squeeze } from '../words'
+import { fitOf, mentions, mobilesIn, quotedIn, readAmount, readDuration, squeeze } from '../words'
 import { ALL_USUAL_SERVICES, usualServicesOf } from './usual-services'
 
 const tools = ['list_services']
@@ -150,10 +150,16 @@ function newService({ workspace }: Asking, { name, price, minutes }: Wanted): Ne
 }
 
 /** Where a line's price or duration begins. */
-const TOLD = /(?:^|[\s:=(-]+)(?:از )?(?:\p{L}+[\s\u200c](?:هزار|می?لیون|ساعت|دقیقه)(?!\p{L})|\p{Nd}).*/u
+const TOLD =
+  /(?:^|[\s:=(-]+)(?:(?:از|با|به|قیمتش?|مدتش?):? )*(?:\p{L}+[\s\u200c](?:هزار|می?لیون|ساعت|دقیقه)(?!\p{L})|\p{Nd}).*/u
+
+/** Between the services of a list: "کوتاهی ۳۰۰ هزار و رنگ ۵۰۰ هزار" holds two, "۱ میلیون و نیم" one. */
+const NEXT_SERVICE =
+  /\s*(?:[،\n]|,(?!\p{Nd}{3}))\s*|(?<=هزار|لیون|توما?ن|ساعت|دقیقه|نیم)\s+و\s+(?=\p{L})(?!نیم|ربع|قیمت|مدت|\p{L}*صد\s|دویست)/u
 
 /** A line of a price list: "رنگ مو ۲ میلیون", and what it says beyond a name, a price and a duration. */
-function wantedIn(line: string) {
+function wantedIn(typed: string) {
+  const line = typed.replace(/^[\s•-]*(?:(?:قیمت|مدت)\s+)?/, '')
   const [told = ''] = TOLD.exec(line) ?? []
   const { minutes, rest: withoutTime } = readDuration(told)
   const { amount: price, rest } = readAmount(withoutTime)
@@ -161,15 +167,20 @@ function wantedIn(line: string) {
   return { name, price, minutes, rest: name ? rest : line }
 }
 
+const wordNames = (named: Wanted[]) => named.map(({ name }) => `«${verbatim(name)}»`).join(' و ')
+
 function servicesPlan(asking: Asking, wanted: Wanted[], phones: string[]): Reply {
   const known = servicesOf(asking).map(({ name }) => squeeze(name))
-  const added = [...new Map(wanted.map((one) => [squeeze(one.name), one])).values()]
-    .filter(({ name }) => name.length >= 2 && name.length <= NAME_MAX && !known.includes(squeeze(name)))
-    .slice(0, NAMES_MAX)
-    .map((one) => newService(asking, one))
+  const unlike = [...new Map(wanted.map((one) => [squeeze(one.name), one])).values()]
+  const offered = unlike.filter(({ name }) => known.includes(squeeze(name)))
+  const fitting = unlike.filter((one) => one.name.length >= 2 && one.name.length <= NAME_MAX && !offered.includes(one))
+  const added = fitting.slice(0, NAMES_MAX).map((one) => newService(asking, one))
   if (added.length === 0)
     return askServices(asking, 'خدمت تازه‌ای در پیامتان ندیدم. از این‌ها انتخاب کنید یا نامش را بنویسید.')
 
+  const dropped = proposedServices(asking).filter(
+    ({ name }) => !unlike.some((one) => squeeze(one.name) === squeeze(name)),
+  )
   const performers = phones.length > 0 ? phones : [asking.account.phone]
   const newcomers = performers.filter((phone) => !teamOf(asking).some((member) => member.phone === phone))
   const serviceIds = added.map(({ id }) => id)
@@ -179,6 +190,9 @@ function servicesPlan(asking: Asking, wanted: Wanted[], phones: string[]): Reply
     text: paragraphs(
       `${count(added)} خدمت آماده کردم.`,
       added.some(({ isPriceGuessed }) => isPriceGuessed) && 'قیمت‌ها حدس من است؛ روی هر کدام بزنید تا عوضش کنید.',
+      offered.length > 0 && `${wordNames(offered)} از قبل در خدمات شما هست و عوض نشد.`,
+      dropped.length > 0 && `این جای پیشنهاد قبلی را می‌گیرد و ${wordNames(dropped)} در آن نیست.`,
+      fitting.length > NAMES_MAX && `هر بار ${count(NAMES_MAX)} خدمت آماده می‌کنم؛ بقیه را بعد از این بفرستید.`,
     ),
     plan: {
       ...RECEIPT,
@@ -197,8 +211,25 @@ function servicesPlan(asking: Asking, wanted: Wanted[], phones: string[]): Reply
   }
 }
 
+function listedServices(asking: Asking, told: string, phones: string[] = []): Reply {
+  const wanted = told.split(NEXT_SERVICE).map(wantedIn)
+  // "ماساژ" for an hour and "ماساژ" for two are no longer told apart.
+  const priced = wanted.filter(({ price }) => price).map(({ name }) => name)
+  const twice = priced.filter((name, index) => priced.indexOf(name) < index)
+  const doubt = doubtAbout(
+    [...wanted.map(({ rest }) => rest), ...twice].join(' '),
+    ['قیمت|قیمتش|مدت|مدتش|با|حدود'],
+    'کوتاهی مو ۵۰۰ هزار تومان، رنگ مو ۲ میلیون تومان',
+  )
+  if (doubt) return { ...doubt, ...askServices(asking, doubt.text) }
+  const isCorrection = !asking.answers && wanted.every(({ price, minutes }) => price || minutes)
+  return (isCorrection && corrected(asking, wanted, 'services')) || servicesPlan(asking, wanted, phones)
+}
+
 function addService(asking: Asking): Reply {
-  const name = quotedIn(asking.text) ?? /خدمت\s+(.+?)\s+(?:را|رو)\s/.exec(asking.text)?.[1]
+  const [, unquoted = ''] = /خدمت\s+(.+?)\s+(?:را|رو)\s/.exec(asking.text) ?? []
+  const name = quotedIn(asking.text) ?? unquoted
+  if (name === unquoted && TOLD.test(name)) return listedServices(asking, name)
   if (!name) return askServices(asking, 'از این‌ها انتخاب کنید، یا نام خدمت خودتان را بنویسید.')
   if (servicesOf(asking).some((service) => squeeze(service.name) === squeeze(name)))
     return { tools, text: `«${verbatim(name)}» همین الان هم در خدمات شما هست.` }
@@ -216,42 +247,55 @@ const draftOf = ({ store, session }: Asking) => waitingDraftOf(store, session.id
 const proposedServices = (asking: Asking) =>
   (draftOf(asking)?.steps ?? []).filter(({ op }) => op === 'services.create').map(({ args }) => args as NewService)
 
-/** The plan that waits, with the prices of new services corrected; none if one of the names is not in it. */
-function repriced(asking: Asking, prices: Map<string | undefined, number | undefined>): Reply | undefined {
+/** The plan that waits, with its new services as they are told now; none if one of the names is not in it. */
+function corrected(asking: Asking, told: Wanted[], topic = asking.session.topic ?? undefined): Reply | undefined {
   const draft = draftOf(asking)
-  const named = proposedServices(asking).filter(({ name }) => prices.has(name))
-  if (!draft || named.length !== prices.size) return undefined
+  const proposed = proposedServices(asking)
+  const isSame = (one: Wanted, other: Wanted) => squeeze(one.name) === squeeze(other.name)
+  if (!draft || !told.every((one) => proposed.some((service) => isSame(one, service)))) return undefined
   const steps = draft.steps.map((other) => {
-    const service = named.find((one) => one === other.args)
-    const price = prices.get(service?.name)
-    return service && price ? step('services.create', { ...service, price, isPriceGuessed: false }) : other
+    const service = proposed.find((one) => one === other.args)
+    const change = service && told.find((one) => isSame(one, service))
+    if (!change) return other
+    const { price = service.price, minutes = service.minutes } = change
+    const isPriceGuessed = service.isPriceGuessed && !change.price
+    return step('services.create', { ...service, price, minutes, isPriceGuessed })
   })
-  return { text: 'قیمت را در پیشنهاد عوض کردم.', plan: { ...draft, steps }, reason: draft.isSetup ? 'setup' : 'answer' }
+  return {
+    text: `${told.some(({ minutes }) => minutes) ? 'این' : 'قیمت'} را در پیشنهاد عوض کردم.`,
+    plan: { ...draft, steps },
+    topic,
+    reason: draft.isSetup ? 'setup' : 'answer',
+  }
 }
 
 function setPrice(asking: Asking): Reply {
   const { text } = asking
   const { amount: price, rest } = readAmount(text)
   // A plan's card sends one for each guess that was typed over.
-  const sentences = text.split(/\.\s+(?=قیمت «)/)
-  if (!price || !sentences.every(amountIn))
+  const sentences = text.split(/[.،و]\s+(?=قیمت «)/).map((one) => ({ name: quotedIn(one) ?? '', ...readAmount(one) }))
+  if (!price || !sentences.every(({ amount }) => amount))
     return { text: 'قیمت را به تومان بنویسید؛ مثلاً «۴۵۰ هزار».', reason: 'off_topic' }
-  const corrected = repriced(asking, new Map(sentences.map((one) => [quotedIn(one), amountIn(one)])))
-  if (corrected) return corrected
+  const example = (name: string) => `قیمت «${verbatim(name)}» را ۵۰۰ هزار تومان کن`
+  const changed = corrected(
+    asking,
+    sentences.map(({ name, amount }) => ({ name, price: amount })),
+  )
+  if (changed) {
+    const rests = sentences.map(({ rest }) => rest).join(' ')
+    const doubt = doubtAbout(rests, ['قیمت|بکن|عوض'], example(sentences[0]?.name ?? ''))
+    return doubt ? { ...doubt, topic: changed.topic } : changed
+  }
 
   const fit = (name: string) => fitOf(text, [name.replaceAll('|', ' ')])
   const [service] = [...proposedServices(asking), ...servicesOf(asking)].sort((a, b) => fit(b.name) - fit(a.name))
   if (!service || fit(service.name) === 0)
     return { tools, text: 'خدمتی با این نام پیدا نکردم.', followUps: ['خدمات من چیست؟'] }
   const known = ['قیمت|خدمت|بکن|عوض', service.name.replaceAll('|', ' ')]
-  const doubt = doubtAbout(
-    `${quotedIn(text) ?? ''} ${rest}`,
-    known,
-    `قیمت «${verbatim(service.name)}» را ۵۰۰ هزار تومان کن`,
-  )
+  const doubt = doubtAbout(`${quotedIn(text) ?? ''} ${rest}`, known, example(service.name))
   if (doubt) return doubt
   return (
-    repriced(asking, new Map([[service.name, price]])) ?? {
+    corrected(asking, [{ name: service.name, price }]) ?? {
       tools,
       text: `قیمت تازهٔ «${verbatim(service.name)}» را آماده کردم. نوبت‌هایی که از قبل ثبت شده‌اند با قیمت قبلی می‌مانند.`,
       plan: {
@@ -302,28 +346,16 @@ export const OFFER_WISHES = [
   ),
 ]
 
-/** Between the services of a list: "کوتاهی ۳۰۰ هزار و رنگ ۵۰۰ هزار" holds two, "۱ میلیون و نیم" one. */
-const NEXT_SERVICE =
-  /\s*(?:[،\n]|,(?!\p{Nd}{3}))\s*|(?<=هزار|لیون|توما?ن|ساعت|دقیقه|نیم)\s+و\s+(?=\p{L})(?!نیم|ربع|\p{L}*صد\s|دویست)/u
-
 export const OFFER_TOPICS: Topics = {
   colleague: colleaguePlan,
   services(asking) {
-    const wanted = answerTo(asking, 'services').split(NEXT_SERVICE).map(wantedIn)
+    const told = answerTo(asking, 'services')
+    if (asking.answers) return listedServices(asking, told, mobilesIn(answerTo(asking, 'staff')))
+    const wanted = told.split(NEXT_SERVICE).map(wantedIn)
     // Outside a form only a list, or a name that is known, is taken for services.
     const isKnown = ({ name, price }: Wanted) =>
       price !== undefined || ALL_USUAL_SERVICES.some((usual) => squeeze(usual.name) === squeeze(name))
     const isTalk = /[?؟]/.test(asking.text) || mentions(asking.text, 'نه.|بله.|آره.|باشه.|کن.|نمی|ندارم')
-    if (!asking.answers && (isTalk || (wanted.length < 2 && !wanted.some(isKnown)))) return undefined
-    // "ماساژ" for an hour and "ماساژ" for two are no longer told apart.
-    const priced = wanted.filter(({ price }) => price).map(({ name }) => name)
-    const twice = priced.filter((name, index) => priced.indexOf(name) < index)
-    const doubt = doubtAbout(
-      [...wanted.map(({ rest }) => rest), ...twice].join(' '),
-      ['قیمت|مدت|حدود'],
-      'کوتاهی مو ۵۰۰ هزار تومان، رنگ مو ۲ میلیون تومان',
-    )
-    if (doubt) return { ...doubt, ...askServices(asking, doubt.text) }
-    return servicesPlan(asking, wanted, asking.answers ? mobilesIn(answerTo(asking, 'staff')) : [])
+    return isTalk || (wanted.length < 2 && !wanted.some(isKnown)) ? undefined : listedServices(asking, told)
   },
 }
