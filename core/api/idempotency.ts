@@ -88,16 +88,17 @@ export function createIntent({ ofMany = false } = {}) {
   return {
     async send<Values extends object, Result>(
       values: Values,
-      write: (key: string) => Promise<Result>,
+      write: (key: string, isRepeated: boolean) => Promise<Result>,
       correction: Correction<Values, Result> = {},
     ): Promise<Result> {
-      const isOther = ofMany && !sameJson(pending?.first, values)
-      if (!pending || isOther) pending = begin(values)
+      if (ofMany && !sameJson(pending?.first, values)) pending = null
+      const isRepeated = pending !== null
+      pending ??= begin(values)
       const sent = pending
       const corrections: Partial<Values> = sent.changesIn(values)
       const isCorrected = Object.keys(corrections).length > 0
       try {
-        const stored = await write(sent.key)
+        const stored = await write(sent.key, isRepeated)
         const result = isCorrected ? await corrected(stored, corrections, sent.written, correction) : stored
         if (pending === sent) pending = null
         return result

@@ -1,7 +1,7 @@
 import { useState } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { EarlierStored, useIntent } from '@/core/api/idempotency'
 import { readJalaliDateTime } from '@/core/dates/wire'
-import { errorCodeOf, statusOf } from '@/core/errors/app-error'
+import { statusOf } from '@/core/errors/app-error'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useRedo } from '@/device/redo'
@@ -72,10 +72,6 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     onSaved: () => router.replace(previousRoute() ?? '/calendar', { scroll: false }),
     failureText: BOOKING_COPY.failed,
     explain: explainTakenPhone,
-    onFailure(error) {
-      // What an earlier try had booked was cancelled or removed meanwhile: the next one books anew.
-      if (errorCodeOf(error) === 'APPOINTMENT_LOCKED' || statusOf(error) === 404) intent.renew()
-    },
   })
   const intent = useIntent()
   const ownStaffId = useOwnStaffId()
@@ -89,15 +85,31 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     return true
   }
 
-  async function createAppointment(values: AppointmentFormValues) {
+  /** As it is now, since the answer to a repeated booking is that of the first try. None if it was called off meanwhile. */
+  async function findStanding({ id }: Appointment) {
+    try {
+      const visit = await appointmentsApi.getAppointmentById(workspaceId, id)
+      return visit.status === 'cancelled' ? null : visit
+    } catch (error) {
+      if (statusOf(error) === 404) return null
+      throw error
+    }
+  }
+
+  async function book(values: AppointmentFormValues): Promise<Appointment> {
     const body = toCreateBody(values)
     /** The visit does not tell its credit. */
     const heldCredit = async ({ customerId, orderId }: Appointment) =>
       getHeldChoice(await customerCreditsApi.getCustomerCredits(workspaceId, customerId), orderId)
-    const booked = await intent.send(
+    return intent.send(
       { ...visitOf(body, body), credit: values.credit ?? NO_CREDIT },
-      async (idempotencyKey) => {
-        const booked = await appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey })
+      async (idempotencyKey, isRepeated) => {
+        const answer = await appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey })
+        const booked = isRepeated ? await findStanding(answer) : answer
+        if (!booked) {
+          intent.renew()
+          return book(values)
+        }
         await redo?.settle(booked.id)
         useAppointmentsStore.getState().addAppointment(booked)
         return booked
@@ -108,11 +120,17 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
           credit: credit === undefined || !booked.orderId ? credit : await heldCredit(booked),
         }),
         // A colleague may have moved the visit meanwhile.
-        update: ({ id }, missing) =>
-          appointmentsApi.updateAppointment(workspaceId, id, { ...missing, sendNotif: body.sendNotif }),
+        update(booked, missing) {
+          if (booked.status === 'completed') throw new EarlierStored(booked)
+          return appointmentsApi.updateAppointment(workspaceId, booked.id, { ...missing, sendNotif: body.sendNotif })
+        },
         fixed: ['customerId', 'services', 'credit'],
       },
     )
+  }
+
+  async function createAppointment(values: AppointmentFormValues) {
+    const booked = await book(values)
     // Her calendar shows her own visits: without a word, this one would seem lost.
     if (ownStaffId && booked.orderId && !isWithAnyOf(booked, [ownStaffId])) toast.success(BOOKING_COPY.forColleague)
   }
