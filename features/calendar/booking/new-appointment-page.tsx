@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { EarlierStored, useIntent } from '@/core/api/idempotency'
 import { readJalaliDateTime } from '@/core/dates/wire'
-import { statusOf } from '@/core/errors/app-error'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useRedo } from '@/device/redo'
@@ -85,36 +84,24 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     return true
   }
 
-  /** As it is now, since the answer to a repeated booking is that of the first try. None if it was called off meanwhile. */
-  async function findStanding({ id }: Appointment) {
-    try {
-      const visit = await appointmentsApi.getAppointmentById(workspaceId, id)
-      return visit.status === 'cancelled' ? null : visit
-    } catch (error) {
-      if (statusOf(error) === 404) return null
-      throw error
-    }
-  }
-
-  async function book(values: AppointmentFormValues): Promise<Appointment> {
+  async function createAppointment(values: AppointmentFormValues) {
     const body = toCreateBody(values)
     /** The visit does not tell its credit. */
     const heldCredit = async ({ customerId, orderId }: Appointment) =>
       getHeldChoice(await customerCreditsApi.getCustomerCredits(workspaceId, customerId), orderId)
-    return intent.send(
+    const booked = await intent.send(
       { ...visitOf(body, body), credit: values.credit ?? NO_CREDIT },
-      async (idempotencyKey, isRepeated) => {
-        const answer = await appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey })
-        const booked = isRepeated ? await findStanding(answer) : answer
-        if (!booked) {
-          intent.renew()
-          return book(values)
-        }
+      async (idempotencyKey) => {
+        const booked = await appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey })
         await redo?.settle(booked.id)
         useAppointmentsStore.getState().addAppointment(booked)
         return booked
       },
       {
+        async read({ id }) {
+          const visit = await appointmentsApi.getAppointmentById(workspaceId, id)
+          return visit.status === 'cancelled' ? null : visit
+        },
         valuesOf: async (booked, { credit }) => ({
           ...visitOf(booked, body),
           credit: credit === undefined || !booked.orderId ? credit : await heldCredit(booked),
@@ -127,10 +114,6 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
         fixed: ['customerId', 'services', 'credit'],
       },
     )
-  }
-
-  async function createAppointment(values: AppointmentFormValues) {
-    const booked = await book(values)
     // Her calendar shows her own visits: without a word, this one would seem lost.
     if (ownStaffId && booked.orderId && !isWithAnyOf(booked, [ownStaffId])) toast.success(BOOKING_COPY.forColleague)
   }
