@@ -106,7 +106,7 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
           ...visitOf(booked, body),
           credit: credit === undefined || !booked.orderId ? credit : await heldCredit(booked),
         }),
-        // A colleague may have moved the visit meanwhile.
+        // A colleague may have moved the visit meanwhile, or completed it: then it stays as it is.
         update(booked, missing) {
           if (booked.status === 'completed') throw new EarlierStored(booked)
           return appointmentsApi.updateAppointment(workspaceId, booked.id, { ...missing, sendNotif: body.sendNotif })
