@@ -292,6 +292,28 @@ test('a correction that names somebody who is gone by now makes no second record
   expect([keys.length, new Set(keys).size]).toEqual([3, 1])
 })
 
+test.each([
+  ['unchanged', 300],
+  ['corrected', 350],
+])('a lost record that a colleague has removed is made anew when it is sent again %s', async (_, price) => {
+  const server = fakeServer()
+  const stored = (id: number) => ({ id, price })
+  server.answer('POST /lines', () => stored(server.sent('POST /lines').length))
+  server.answer('POST /lines', () => Promise.reject(new TypeError('Failed to fetch')), { times: 1 })
+  server.refuse('GET /lines/:id', 404, 'NOT_FOUND')
+  const intent = createIntent()
+  const send = (price: number) =>
+    intent.send(
+      { price },
+      (key) => apiClient.post<ReturnType<typeof stored>>('/lines', { price }, withIdempotencyKey({}, key)),
+      { read: ({ id }) => apiClient.get(`/lines/${id}`) },
+    )
+  await failureOf(send(300))
+  expect(await send(price)).toEqual(stored(3))
+  const keys = server.sent('POST /lines').map(({ headers }) => headers.get('Idempotency-Key'))
+  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 2])
+})
+
 test('a correction whose own answer was lost may be taken back', async () => {
   const intent = createIntent()
   let price = 0

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { changedSince } from '../changed-fields'
-import { isAppError } from '../errors/app-error'
+import { isAppError, statusOf } from '../errors/app-error'
 import { sameJson } from '../same-json'
 import { uuid } from '../uuid'
 import type { RequestConfig } from './api-client'
@@ -31,12 +31,19 @@ const isRefusal = (error: unknown) =>
 
 /** What a form declares about its record, which an earlier try may have made before the form was corrected. */
 interface Correction<Values, Result> {
+  /** The record as it is now: a repeated answer shows it as it was made. One that a colleague has removed is made anew. */
+  read?: (stored: Result) => Promise<Result | null | undefined>
   /** The record as the form's values. What it does not tell is left out, and counts as missing. */
   valuesOf?: (stored: Result, corrections: Partial<Values>) => Partial<Values> | Promise<Partial<Values>>
   /** Writes the corrections that the record misses. */
   update?: (stored: Result, missing: Partial<Values>) => Promise<Result>
   /** What `update` cannot write. */
   fixed?: (keyof Values)[]
+}
+
+function nullIfGone(error: unknown) {
+  if (statusOf(error) === 404) return null
+  throw error
 }
 
 /** The record of an earlier try stands, without the corrections. `useSave` says so, and goes on with that record. */
@@ -85,28 +92,39 @@ export function createIntent({ ofMany = false } = {}) {
   })
   let pending: ReturnType<typeof begin> | null = null
 
-  return {
-    async send<Values extends object, Result>(
-      values: Values,
-      write: (key: string) => Promise<Result>,
-      correction: Correction<Values, Result> = {},
-    ): Promise<Result> {
-      const isOther = ofMany && !sameJson(pending?.first, values)
-      if (!pending || isOther) pending = begin(values)
-      const sent = pending
-      const corrections: Partial<Values> = sent.changesIn(values)
-      const isCorrected = Object.keys(corrections).length > 0
-      try {
-        const stored = await write(sent.key)
-        const result = isCorrected ? await corrected(stored, corrections, sent.written, correction) : stored
-        if (pending === sent) pending = null
-        return result
-      } catch (error) {
-        const isOver = error instanceof EarlierStored || (!isCorrected && isRefusal(error))
-        if (pending === sent && isOver) pending = null
-        throw error
+  async function send<Values extends object, Result>(
+    values: Values,
+    write: (key: string) => Promise<Result>,
+    correction: Correction<Values, Result> = {},
+  ): Promise<Result> {
+    if (ofMany && !sameJson(pending?.first, values)) pending = null
+    const isRepeated = pending !== null
+    pending ??= begin(values)
+    const sent = pending
+    const corrections: Partial<Values> = sent.changesIn(values)
+    const isCorrected = Object.keys(corrections).length > 0
+    try {
+      let stored = await write(sent.key)
+      if (isRepeated && correction.read) {
+        const present = await correction.read(stored).catch(nullIfGone)
+        if (!present) {
+          pending = null
+          return send(values, write, correction)
+        }
+        stored = present
       }
-    },
+      const result = isCorrected ? await corrected(stored, corrections, sent.written, correction) : stored
+      if (pending === sent) pending = null
+      return result
+    } catch (error) {
+      const isOver = error instanceof EarlierStored || (!isCorrected && isRefusal(error))
+      if (pending === sent && isOver) pending = null
+      throw error
+    }
+  }
+
+  return {
+    send,
     /** For a form that stays mounted while the user gives up and starts over. */
     renew() {
       pending = null

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { appointments } from '@/server/records/appointments'
+import { customers } from '@/server/records/customers'
 import { CREDITS, CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
@@ -64,6 +65,23 @@ test('two services over midnight for a typed customer are booked once, although 
   expect(first?.body).toMatchObject({ phone: '09351234567', firstName: 'یلدا', lastName: 'کیانفر' })
   expect(repeats).toMatchObject([{ idempotencyKey: first?.idempotencyKey }])
   expect(visitsAt('1405-08-19T23:00:00')).toMatchObject([{ endTime: '1405-08-20T00:45:00' }])
+})
+
+test('a number that is corrected after a lost answer leaves no customer with the wrong one', async () => {
+  const page = await panel.open(FORM, PHONE)
+  await choose(page, 'خدمت', SERVICES.haircut.name)
+  await goOn(page, 'مشتری')
+  await page.getByLabel('نام یا شمارهٔ موبایل').fill('یلدا کیانفر')
+  await page.getByRole('option', { name: 'مشتری جدید' }).click()
+  await page.getByLabel('شمارهٔ موبایل').fill('09351234567')
+  await goOn(page, 'بازبینی و ثبت')
+  await bookAndLoseAnswer(page, '/customers/workspaces/:id')
+  await goBack(page)
+  await page.getByLabel('شمارهٔ موبایل').fill('09351234568')
+  await goOn(page, 'بازبینی و ثبت')
+  await button(page, 'ثبت نوبت').click()
+  await expect.poll(() => addressOf(page)).toBe('/calendar')
+  expect(panel.store.list(customers, { lastName: 'کیانفر' })).toMatchObject([{ phone: '09351234568' }])
 })
 
 test('a number typed for a new customer that a known one holds names her', async () => {

@@ -136,23 +136,29 @@ test('a note that is added after a lost answer leaves the visit where a colleagu
 })
 
 test.each([
-  ['cancelled', 'PATCH', '/status', /لغوشده عوض نمی‌شود/],
-  ['deleted', 'DELETE', '', 'پیدا نشد.'],
-])('a lost booking that a colleague has %s can be corrected and made anew', async (_, method, path, refusal) => {
+  ['cancelled', 'sent again unchanged, is made anew', '10:00', []],
+  ['deleted', 'corrected, is made anew', '11:00', []],
+  ['completed', 'corrected, is not made twice', '10:00', ['درخواست قبلی‌تان ثبت شده بود']],
+])('a lost booking that a colleague has %s and that is %s', async (change, outcome, time, told) => {
   const page = await panel.open(`/appointments/new?customerId=${customer.id}&date=1405-09-20&time=10:00`, PHONE)
   await fillBooking(page)
   await loseAnswer('/appointments')
   await pressInVain(page, 'ثبت نوبت')
-  const [visit] = panel.store.list(appointments, { customerId: customer.id })
-  const address = `/appointments/${visit!.id}${path}?workspaceId=${workspaceId}` as const
-  await (await panel.api())(`${method} ${address}`, { workspaceId, status: 'cancelled' })
-  await startAtEleven(page)
-  await button(page, 'ثبت نوبت').click()
-  await page.getByRole('alert').getByText(refusal).waitFor()
+  const api = await panel.api()
+  const [lost] = panel.store.list(appointments, { customerId: customer.id })
+  const setStatus = (status: string) => api(`PATCH /appointments/${lost!.id}/status`, { workspaceId, status })
+  if (change === 'deleted') await api(`DELETE /appointments/${lost!.id}?workspaceId=${workspaceId}`)
+  else if (change === 'cancelled') await setStatus(change)
+  else for (const status of ['in_progress', change]) await setStatus(status)
+
+  if (outcome.startsWith('corrected')) await startAtEleven(page)
   await button(page, 'ثبت نوبت').click()
   await expect.poll(() => addressOf(page)).toBe('/calendar')
-  const booked = panel.store.list(appointments, { customerId: customer.id, status: 'booked' })
-  expect(booked).toMatchObject([{ startTime: '1405-09-20T11:00:00' }])
+  expect(await toastsOf(page)).toEqual(told)
+  const standing = panel.store
+    .list(appointments, { customerId: customer.id })
+    .filter((one) => one.status !== 'cancelled')
+  expect(standing).toMatchObject([{ startTime: `1405-09-20T${time}:00` }])
 })
 
 test('a correction that the stored record can no longer take is told', async () => {

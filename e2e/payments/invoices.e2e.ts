@@ -8,6 +8,7 @@ import { payments } from '@/server/records/payments'
 import { BILLS, CUSTOMERS, PAYMENT_METHODS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
@@ -137,6 +138,18 @@ test('a refused start and a lost answer each end in one payment', async () => {
     ['SUCCESS', 400_000],
     ['SUCCESS', 400_000],
   ])
+})
+
+test('a payment form that is returned to knows what was paid elsewhere meanwhile', async () => {
+  const page = await panel.open(recordPaymentPath(invoiceId), DESKTOP)
+  await page.getByText('۸۰۰٬۰۰۰').waitFor()
+  const api = await panel.api()
+  const path = `/workspace/${SAMPLE.businessA.id}/payments` as const
+  const body = { invoiceWorkspaceId: invoiceId, paymentMethodId: PAYMENT_METHODS.cash.id, amount: 300_000 }
+  const { payment } = await api<{ payment: { id: string } }>(`POST ${path}`, body)
+  await api(`POST ${path}/${payment.id}/start`, {})
+  await comeBack(page)
+  await page.getByText('۵۰۰٬۰۰۰').waitFor()
 })
 
 test("an invoice that answers after a switch of business is not shown as the other's", async () => {

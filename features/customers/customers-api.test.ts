@@ -29,25 +29,13 @@ test('an id from the address stays one segment of the path', async () => {
   expect(server.sent().map(({ path }) => path)).toEqual([`${LIST}/..%2Fw2%3Fx`])
 })
 
-test('a create repeats its key until it succeeds, its body changes or somebody is deleted', async () => {
+test('a create goes with the key of its form, or with a new one', async () => {
   const server = fakeServer()
-  const create = (body = nika) => failureOf(customersApi.createCustomer('w1', body))
-  const keys = () => server.sent(`POST ${LIST}`).map(({ headers }) => headers.get('Idempotency-Key'))
-  server.answer(`DELETE ${LIST}/:id`, {})
   server.answer(`POST ${LIST}`, { customer: { id: 'c1' } })
-
-  server.cut(`POST ${LIST}`, { times: 1 })
-  await create()
-  await create()
-  server.cut(`POST ${LIST}`)
-  await create()
-  await create({ ...nika, notes: 'عصرها' })
-  await customersApi.deleteCustomer('w1', 'c1')
-  await create({ ...nika, notes: 'عصرها' })
-  expect(keys().map((key) => keys().indexOf(key))).toEqual([0, 0, 2, 3, 4])
-
-  await failureOf(customersApi.createCustomer('w1', nika, { idempotencyKey: 'own' }))
-  expect(keys().at(-1)).toBe('own')
+  for (const idempotencyKey of ['own', undefined, undefined])
+    await customersApi.createCustomer('w1', nika, { idempotencyKey })
+  const keys = server.sent(`POST ${LIST}`).map(({ headers }) => headers.get('Idempotency-Key'))
+  expect([keys[0], new Set(keys).size]).toEqual(['own', 3])
 })
 
 test.each([

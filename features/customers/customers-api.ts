@@ -1,7 +1,7 @@
 import { apiClient } from '@/core/api/api-client'
 import { deleteRecord } from '@/core/api/delete-record'
 import { handleApiError } from '@/core/api/handle-api-error'
-import { createIntent, withIdempotencyKey } from '@/core/api/idempotency'
+import { createIdempotencyKey, createIntent, withIdempotencyKey } from '@/core/api/idempotency'
 import { readList, readPage, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
@@ -65,8 +65,6 @@ function readCustomerPage(answer: Partial<CustomerPage> | undefined): CustomerPa
   return { customers: items, pagination: items.length > 0 && !answer?.pagination ? null : pagination }
 }
 
-/** Sending the same person again after a lost answer repeats the key, whichever screen does it. */
-const createCustomerIntent = createIntent({ ofMany: true })
 /** A batch whose answer was lost would be counted as "all were in the list" when it is sent again. */
 const importIntent = createIntent({ ofMany: true })
 
@@ -84,23 +82,22 @@ export const customersApi = {
     }),
 
   async createCustomer(workspaceId: string, body: CustomerCreateBody, options: CreateCustomerOptions = {}) {
-    const { silent, quietConflict, idempotencyKey } = options
-    const config = { params: { workspaceId }, _silent: silent, _silentStatuses: quietConflict ? [409] : undefined }
-
-    async function create(key: string) {
-      const post = () => apiClient.post<CustomerAnswer>(listPath(workspaceId), body, withIdempotencyKey(config, key))
-      try {
-        return await sendOrQueue({
-          op: 'customer.create',
-          send: async () => readCustomer(await post(), CUSTOMERS_API_COPY.notCreated),
-          queue: ({ queueCustomerCreate }) => queueCustomerCreate(workspaceId, body, key),
-        })
-      } catch (error) {
-        if (!silent && !(quietConflict && customerConflictOf(error))) await handleApiError(error)
-        throw error
-      }
+    const { silent, quietConflict, idempotencyKey = createIdempotencyKey() } = options
+    const config = withIdempotencyKey(
+      { params: { workspaceId }, _silent: silent, _silentStatuses: quietConflict ? [409] : undefined },
+      idempotencyKey,
+    )
+    const post = () => apiClient.post<CustomerAnswer>(listPath(workspaceId), body, config)
+    try {
+      return await sendOrQueue({
+        op: 'customer.create',
+        send: async () => readCustomer(await post(), CUSTOMERS_API_COPY.notCreated),
+        queue: ({ queueCustomerCreate }) => queueCustomerCreate(workspaceId, body, idempotencyKey),
+      })
+    } catch (error) {
+      if (!silent && !(quietConflict && customerConflictOf(error))) await handleApiError(error)
+      throw error
     }
-    return idempotencyKey ? create(idempotencyKey) : createCustomerIntent.send([workspaceId, body], create)
   },
 
   updateCustomer: (workspaceId: string, id: string, body: CustomerUpdateBody) =>
@@ -114,7 +111,6 @@ export const customersApi = {
       await sendWaitingWrites(id)
       await deleteRecord(recordPath(workspaceId, id), 'CUSTOMER_NOT_FOUND', { params: { workspaceId } })
       // A key kept from a lost answer would bring that answer back: "created", about somebody who is now deleted.
-      createCustomerIntent.renew()
       importIntent.renew()
     }),
 

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { faCount } from '@/features/assistant/model/fa-count'
 import { problemBannerText, SUPPORT_COPY, ticketAuthorLabel } from './support-copy'
 import {
+  isAmong,
   normalizeTicketList,
   parseSupportTicketPart,
   supportTicketCardView,
@@ -47,6 +48,15 @@ test("a thread leaves out the team's own notes and whatever is empty, and fills 
     { id: 'picture', author: 'system', body: '', attachments: [{ mime: 'image/jpeg', width: 640, height: 0 }] },
   ])
   expect([ticketFromResponse({ id: 1 }), ticketFromResponse(null)]).toEqual([null, null])
+})
+
+test.each([
+  ['the picture that was sent', ['data:image/jpeg;base64,QUJD'], true],
+  ['another that took its place', ['data:image/jpeg;base64,QUJDRA=='], false],
+  ['none', [], false],
+])('a message with a picture has arrived if it is now to go with %s: %s', (_, images, arrived) => {
+  const { messages } = ticketWith({ messages: [{ id: 'm1', body: 'سلام', attachments: [{ id: 'a1', bytes: 3 }] }] })
+  expect(isAmong(messages, { body: 'سلام', images })).toBe(arrived)
 })
 
 const LISTED = [{ id: 'a' }, { id: 'b', status: 'draft' }, { id: 3 }, { id: 'd', status: 'resolved' }]

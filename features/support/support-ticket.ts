@@ -82,9 +82,16 @@ export interface SupportTicketPart {
   state: 'submitted' | 'draft'
 }
 
-/** Whether a message that was sent has arrived: its answer may have been lost. */
+const sizeOf = (dataUrl = '') => atob(dataUrl.slice(dataUrl.indexOf(',') + 1)).length
+
+/** Whether a message that was sent has arrived: its answer may have been lost. A picture is known by its size. */
 export const isAmong = (messages: SupportTicketMessage[], { body, images = [] }: { body: string; images?: string[] }) =>
-  messages.some((message) => message.body === body && message.attachments.length === images.length)
+  messages.some(
+    (message) =>
+      message.body === body &&
+      message.attachments.length === images.length &&
+      message.attachments.every(({ bytes }, place) => !bytes || bytes === sizeOf(images[place])),
+  )
 
 const PART_TITLE_MAX = 160
 const PART_SUMMARY_MAX = 1000

@@ -1,7 +1,6 @@
 import { useState } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { EarlierStored, useIntent } from '@/core/api/idempotency'
 import { readJalaliDateTime } from '@/core/dates/wire'
-import { errorCodeOf, statusOf } from '@/core/errors/app-error'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useRedo } from '@/device/redo'
@@ -72,10 +71,6 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     onSaved: () => router.replace(previousRoute() ?? '/calendar', { scroll: false }),
     failureText: BOOKING_COPY.failed,
     explain: explainTakenPhone,
-    onFailure(error) {
-      // What an earlier try had booked was cancelled or removed meanwhile: the next one books anew.
-      if (errorCodeOf(error) === 'APPOINTMENT_LOCKED' || statusOf(error) === 404) intent.renew()
-    },
   })
   const intent = useIntent()
   const ownStaffId = useOwnStaffId()
@@ -103,13 +98,19 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
         return booked
       },
       {
+        async read({ id }) {
+          const visit = await appointmentsApi.getAppointmentById(workspaceId, id)
+          return visit.status === 'cancelled' ? null : visit
+        },
         valuesOf: async (booked, { credit }) => ({
           ...visitOf(booked, body),
           credit: credit === undefined || !booked.orderId ? credit : await heldCredit(booked),
         }),
-        // A colleague may have moved the visit meanwhile.
-        update: ({ id }, missing) =>
-          appointmentsApi.updateAppointment(workspaceId, id, { ...missing, sendNotif: body.sendNotif }),
+        // A colleague may have moved the visit meanwhile, or completed it: then it stays as it is.
+        update(booked, missing) {
+          if (booked.status === 'completed') throw new EarlierStored(booked)
+          return appointmentsApi.updateAppointment(workspaceId, booked.id, { ...missing, sendNotif: body.sendNotif })
+        },
         fixed: ['customerId', 'services', 'credit'],
       },
     )

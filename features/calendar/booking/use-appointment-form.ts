@@ -1,6 +1,7 @@
 import { zodResolver } from '@hookform/resolvers/zod'
 import { useEffect, useId, useRef, useState } from 'react'
 import { useFieldArray, useForm, useWatch } from 'react-hook-form'
+import { useIntent } from '@/core/api/idempotency'
 import { tehranNowWire, tehranToday } from '@/core/dates/tehran'
 import { formatJalaliDate } from '@/core/dates/wire'
 import { useNewDay } from '@/core/use-now'
@@ -54,6 +55,7 @@ export function useAppointmentForm(props: AppointmentFormProps) {
   const formId = useId()
   const customer = useCustomerChoice(workspaceId, props)
   const { customerId, newCustomer } = customer
+  const newcomer = useIntent()
   const [offered, offer] = useState(() =>
     defaultStart(tehranNowWire(), { day: formatJalaliDate(props.defaultStartDate), time: props.defaultStartTime }),
   )
@@ -113,8 +115,18 @@ export function useAppointmentForm(props: AppointmentFormProps) {
 
   async function book(values: AppointmentFormValues) {
     if (!newCustomer) return props.onSubmit(values)
-    const body = { ...newCustomer, email: '', birthDate: '', notes: '' }
-    const created = await customersApi.createCustomer(workspaceId, body, { silent: true })
+    const created = await newcomer.send(
+      newCustomer,
+      (idempotencyKey) => {
+        const body = { ...newCustomer, email: '', birthDate: '', notes: '' }
+        return customersApi.createCustomer(workspaceId, body, { silent: true, idempotencyKey })
+      },
+      {
+        read: ({ id }) => customersApi.getCustomerById(workspaceId, id),
+        valuesOf: ({ phone, firstName, lastName }) => ({ phone, firstName, lastName }),
+        update: ({ id }, missing) => customersApi.updateCustomer(workspaceId, id, missing),
+      },
+    )
     props.onCustomerAdded?.(created)
     try {
       return await props.onSubmit({ ...values, customerId: created.id })

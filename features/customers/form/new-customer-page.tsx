@@ -61,6 +61,7 @@ function NewCustomerForm({ workspaceId, prefill, onCreated }: NewCustomerFormPro
       values,
       (idempotencyKey) => customersApi.createCustomer(workspaceId, values, { quietConflict: true, idempotencyKey }),
       {
+        read: ({ id }) => customersApi.getCustomerById(workspaceId, id),
         valuesOf: startingValuesOf,
         update: ({ id }, missing) => customersApi.updateCustomer(workspaceId, id, missing),
       },

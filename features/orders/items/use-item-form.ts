@@ -64,6 +64,10 @@ export function useItemForm({ workspaceId, orderId, item }: ItemTarget, services
       line,
       (idempotencyKey) => ordersApi.addOrderItem(orderId, added, workspaceId, { idempotencyKey }),
       {
+        async read({ id }) {
+          const { items } = await ordersApi.getOrderById(orderId, workspaceId)
+          return items.find((one) => one.id === id)
+        },
         valuesOf: draftOf,
         update: (added, missing) => ordersApi.updateOrderItem(orderId, added.id, missing, workspaceId),
         fixed: ['serviceId'],

@@ -26,6 +26,7 @@ async function assignToOnlyMember(workspaceId: string, serviceId: string): Promi
 
 export async function saveNewService(workspaceId: string, values: ServiceInput, intent: Intent) {
   const service = await intent.send(values, (key) => servicesApi.createService(workspaceId, values, key), {
+    read: ({ id }) => servicesApi.getServiceById(workspaceId, id),
     update: ({ id }) => servicesApi.updateService(workspaceId, id, values),
   })
   const { selectedMegaCategoryId, setSelectedMegaCategoryId, addService } = useServicesStore.getState()

@@ -43,6 +43,11 @@ function NewBlock({ workspaceId }: { workspaceId: string }) {
       block,
       (key) => workingHoursApi.createMemberOnceBlock(block, withIdempotencyKey(SILENT, key)),
       {
+        async read(closed) {
+          const { id, entityId } = closed.workingHours
+          const blocks = await workingHoursApi.getMemberOnceBlocks(workspaceId, entityId)
+          return blocks.some((block) => block.id === id) ? closed : null
+        },
         valuesOf: ({ workingHours }) => ({ userId: workingHours.entityId }),
         async update(closed) {
           const patch = { period: 'once', date, startTime, endTime, isActive: true } as const
