@@ -71,21 +71,24 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     exit: '/calendar',
     onSaved: () => router.replace(previousRoute() ?? '/calendar', { scroll: false }),
     failureText: BOOKING_COPY.failed,
-    explain: explainTakenPhone,
+    explain: explainRefusal,
     onFailure(error) {
       // What an earlier try had booked was cancelled or removed meanwhile: the next one books anew.
       if (errorCodeOf(error) === 'APPOINTMENT_LOCKED' || statusOf(error) === 404) intent.renew()
+      // Or the service was removed, which the first step must not offer again.
+      if (statusOf(error) === 404) void reload()
     },
   })
   const intent = useIntent()
   const ownStaffId = useOwnStaffId()
   const newcomer = redo?.person ?? newCustomerOf(query.get('phone') ?? '')
 
-  /** The number that was typed for a new customer may be that of a known one. */
-  function explainTakenPhone(error: unknown): boolean {
+  function explainRefusal(error: unknown): boolean {
+    // The number that was typed for a new customer may be that of a known one.
     const taken = customerConflictOf(error)
-    if (!taken?.fullName || taken.deleted) return false
-    page.setFailure(BOOKING_COPY.phoneTaken(taken.fullName))
+    if (taken?.fullName && !taken.deleted) page.setFailure(BOOKING_COPY.phoneTaken(taken.fullName))
+    else if (statusOf(error) === 404) page.setFailure(BOOKING_COPY.gone)
+    else return false
     return true
   }
 
