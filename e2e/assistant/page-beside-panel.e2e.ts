@@ -65,3 +65,13 @@ test('unsaved input beside the panel outlives a plan', async () => {
   await Promise.all([runPlan(page, WRITE_ABOUT), page.waitForRequest('**/continue')])
   expect(await field.inputValue()).toBe('نیمه‌کاره')
 })
+
+test('a form that is open in another tab shows what a plan has changed', { timeout: 90_000 }, async () => {
+  const page = await panel.open('/settings/services')
+  const other = await page.context().newPage()
+  await other.goto('/settings/workspace-online/about')
+  const about = other.locator('main').getByRole('textbox')
+  const before = await about.inputValue()
+  await runPlan(page, WRITE_ABOUT)
+  await expect.poll(() => about.inputValue()).not.toBe(before)
+})

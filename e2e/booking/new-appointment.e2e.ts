@@ -97,6 +97,29 @@ test('a number typed for a new customer that a known one holds names her', async
   expect(await toastsOf(page)).toEqual([])
 })
 
+test('a booking whose service a colleague has removed meanwhile says so, and goes on with another', async () => {
+  const page = await panel.open(`${FORM}?customerId=${CUSTOMERS.regular.id}`, PHONE)
+  const goToReview = async () => {
+    await goOn(page, 'مشتری')
+    await page.getByText(CUSTOMERS.regular.fullName).waitFor()
+    await goOn(page, 'بازبینی و ثبت')
+  }
+  await choose(page, 'خدمت', SERVICES.manicure.name)
+  await goToReview()
+  await (await panel.api())(`DELETE /workspace/${SAMPLE.businessA.id}/services/${SERVICES.manicure.id}`)
+  await button(page, 'ثبت نوبت').click()
+  await page.getByRole('alert').getByText('خدمت، همکار یا مشتری آن').waitFor()
+
+  await goBack(page)
+  await heading(page, 'مشتری').waitFor()
+  await goBack(page)
+  await page.getByRole('combobox', { name: 'خدمت', exact: true }).getByText('انتخاب خدمت').waitFor()
+  await choose(page, 'خدمت', SERVICES.haircut.name)
+  await goToReview()
+  await button(page, 'ثبت نوبت').click()
+  await expect.poll(() => addressOf(page)).toBe('/calendar')
+})
+
 test('the keyboard alone books, and Enter skips neither the answer of a search nor the review', async () => {
   const page = await panel.open(FORM, DESKTOP)
   const press = async (...keys: string[]) => {

@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { customers } from '@/server/records/customers'
+import { onlinePages } from '@/server/records/online-pages'
 import { services } from '@/server/records/services'
+import { surveySettingsOf } from '@/server/records/surveys'
 import { workingHours } from '@/server/records/working-hours'
 import { CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
 import { button } from '../support/controls'
@@ -18,9 +20,9 @@ const saturdayHours = () =>
     .sort()
 
 /** The owner and the admin open the same form; the first saves, then the second. */
-async function editTogether(address: string, save: string, edits: [Edit, Edit]) {
-  const desks = [await panel.open(address), await panel.open(address, { as: SAMPLE.admin })]
-  for (const page of desks) await button(page, save).waitFor()
+async function editTogether(address: string, save: string, edits: [Edit, Edit], second = SAMPLE.admin) {
+  const desks = [await panel.open(address), await panel.open(address, { as: second })]
+  for (const page of desks) await page.locator('main').getByRole('textbox').or(button(page, save)).first().waitFor()
   for (const [place, page] of desks.entries()) {
     await edits[place]?.(page)
     await button(page, save).click()
@@ -46,6 +48,25 @@ test('two colleagues edit one service, and both changes stand', async () => {
     (page) => page.getByRole('switch', { name: 'نوبت آنلاین' }).click(),
   ])
   expect(panel.store.get(services, id)).toMatchObject({ name: 'کوتاهی بلند', onlineBookable: false })
+})
+
+test('two colleagues edit two ways to reach the business, and both changes stand', async () => {
+  await editTogether('/settings/workspace-online/contact', 'ذخیرهٔ اطلاعات تماس', [
+    (page) => page.getByRole('textbox', { name: 'شمارهٔ تماس' }).fill('09125550001'),
+    (page) => page.getByRole('textbox', { name: 'آیدی اینستاگرام' }).fill('@mahoor.new'),
+  ])
+  const [{ contactInfo } = {}] = panel.store.list(onlinePages, { workspaceId: SAMPLE.businessA.id })
+  expect(contactInfo).toMatchObject({ phoneCall: ['09125550001'], instagram: ['@mahoor.new'] })
+})
+
+test('the owner adds a map link on each of two devices, and both stay', async () => {
+  const links = { balad: 'https://example.com/balad', neshan: 'https://example.com/neshan' }
+  const edits: [Edit, Edit] = [
+    (page) => page.getByLabel(/^بلد/).fill(links.balad),
+    (page) => page.getByLabel(/^نشان/).fill(links.neshan),
+  ]
+  await editTogether('/tools/surveys/map-links', 'ذخیرهٔ لینک‌ها', edits, SAMPLE.owner)
+  expect(surveySettingsOf(panel.store, SAMPLE.businessA.id).mapLinks).toEqual(links)
 })
 
 test("two colleagues edit one day's hours, and both changes stand", async () => {

@@ -1,11 +1,24 @@
 import { useEffect, useState } from 'react'
+import { ANYTHING, noteChange } from '@/core/api/changes'
 import { createListeners } from '@/core/listeners'
+import { localStore } from '@/core/local-store'
 import { hasDirtyGuard } from './leave-guards'
 
+const RESTARTED_KEY = 'vorla.forms.restartedAt'
 const restarts = createListeners()
 
 /** After the assistant has changed the business. No other change, and no midnight, takes a form from its user. */
-export const restartForms = restarts.tell
+export function restartForms() {
+  restarts.tell()
+  localStore.set(RESTARTED_KEY, String(Date.now()))
+}
+
+// The browser tells only the other tabs.
+window.addEventListener('storage', ({ key }) => {
+  if (key !== RESTARTED_KEY) return
+  noteChange(ANYTHING)
+  restarts.tell()
+})
 
 /**
  * A `key` for a form and its read, which start anew when the assistant has changed the business: a save from the old

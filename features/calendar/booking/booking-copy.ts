@@ -19,6 +19,7 @@ export const BOOKING_COPY = {
   step: (step: BookingStep) => toPersianDigits(`قدم ${step} از ${LAST_STEP}`),
   next: 'ادامه',
   failed: 'نوبت ثبت نشد. دوباره امتحان کنید.',
+  gone: 'نوبت ثبت نشد. خدمت، همکار یا مشتری آن دیگر در مجموعه پیدا نشد.',
   forColleague: 'نوبت برای همکارتان ثبت شد',
   phoneTaken: (name: string) =>
     `نوبت ثبت نشد. این شماره برای مشتری ${name} ثبت شده است؛ او را در قدم قبل پیدا و انتخاب کنید.`,

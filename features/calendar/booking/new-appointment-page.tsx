@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { EarlierStored, useIntent } from '@/core/api/idempotency'
 import { readJalaliDateTime } from '@/core/dates/wire'
+import { statusOf } from '@/core/errors/app-error'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useRedo } from '@/device/redo'
@@ -70,17 +71,22 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     exit: '/calendar',
     onSaved: () => router.replace(previousRoute() ?? '/calendar', { scroll: false }),
     failureText: BOOKING_COPY.failed,
-    explain: explainTakenPhone,
+    explain: explainRefusal,
+    onFailure(error) {
+      // The first step must not offer again what was removed.
+      if (statusOf(error) === 404) void reload()
+    },
   })
   const intent = useIntent()
   const ownStaffId = useOwnStaffId()
   const newcomer = redo?.person ?? newCustomerOf(query.get('phone') ?? '')
 
-  /** The number that was typed for a new customer may be that of a known one. */
-  function explainTakenPhone(error: unknown): boolean {
+  function explainRefusal(error: unknown): boolean {
+    // The number that was typed for a new customer may be that of a known one.
     const taken = customerConflictOf(error)
-    if (!taken?.fullName || taken.deleted) return false
-    page.setFailure(BOOKING_COPY.phoneTaken(taken.fullName))
+    if (taken?.fullName && !taken.deleted) page.setFailure(BOOKING_COPY.phoneTaken(taken.fullName))
+    else if (statusOf(error) === 404) page.setFailure(BOOKING_COPY.gone)
+    else return false
     return true
   }
 

@@ -25,6 +25,7 @@ export function ServiceRowFields({ index, onRemove }: { index: number; onRemove?
   const row = watchedServices[index] ?? EMPTY_ROW
   const rowErrors: FieldErrors<ServiceRow> = errors.services?.[index] ?? {}
   const service = services.find(({ id }) => id === row.serviceId)
+  const isOffered = availableServices.some(({ id }) => id === row.serviceId)
   const staff = serviceStaffOptions(service, useWorkspaceMembers().activeMembers)
   const ownStaffId = useOwnStaffId()
 
@@ -62,7 +63,8 @@ export function ServiceRowFields({ index, onRemove }: { index: number; onRemove?
       <LabelledField label={COPY.service} error={serviceError?.message}>
         {(link) => (
           <div className="flex items-center gap-2">
-            <Select value={row.serviceId} onValueChange={chooseService}>
+            {/* One that was removed meanwhile has no name here, and its id would be drawn. */}
+            <Select value={isOffered ? row.serviceId : ''} onValueChange={chooseService}>
               <SelectTrigger {...link} data-service-select>
                 <SelectValue placeholder={COPY.servicePlaceholder} />
               </SelectTrigger>

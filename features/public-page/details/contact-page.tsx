@@ -1,6 +1,8 @@
 import { zodResolver } from '@hookform/resolvers/zod'
 import { Contact, Plus, Trash2 } from 'lucide-react'
+import { useState } from 'react'
 import { type Control, useController, useFieldArray, useForm } from 'react-hook-form'
+import { changedSince } from '@/core/changed-fields'
 import { Button } from '@/kit/actions/button'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { Input } from '@/kit/forms/input'
@@ -8,7 +10,8 @@ import { LabelledField } from '@/kit/forms/labelled-field'
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from '@/kit/forms/select'
 import { CONTACT_CHANNEL_LABELS, CONTACT_CHANNEL_OPTIONS } from '../contact-channels'
 import type { LoadedPage } from '../parts/loaded-section'
-import { isPhoneChannel } from '../workspace-online'
+import { type ContactInfo, isPhoneChannel } from '../workspace-online'
+import { workspaceOnlineApi } from '../workspace-online-api'
 import { type ContactRow, contactFormSchema, contactInfoToRows, rowsToContactInfo } from './contact-rows'
 import { DetailsActions } from './details-actions'
 import { CONTACT_COPY } from './details-copy'
@@ -27,6 +30,14 @@ function ContactForm({ workspaceId, page }: LoadedPage) {
   const { fields, append, remove } = useFieldArray({ control, name: 'rows' })
   const failure = { id: 'contact-1', text: CONTACT_COPY.failed }
   const { busy, save, cancel, sheet } = useDetailsSave({ workspaceId, isDirty, failure })
+  const [changesIn] = useState(() => changedSince<ContactInfo>(page.contactInfo ?? {}))
+
+  /** All channels are saved as one, and a colleague may have changed another meanwhile. */
+  async function fieldsOf(rows: ContactRow[]) {
+    const newest = await workspaceOnlineApi.get(workspaceId)
+    const info = { ...newest?.contactInfo, ...changesIn(rowsToContactInfo(rows) ?? {}) }
+    return { contactInfo: rowsToContactInfo(contactInfoToRows(info)) }
+  }
 
   const addButton = (
     <Button
@@ -43,7 +54,7 @@ function ContactForm({ workspaceId, page }: LoadedPage) {
 
   return (
     <>
-      <form noValidate onSubmit={handleSubmit(({ rows }) => save({ contactInfo: rowsToContactInfo(rows) }))}>
+      <form noValidate onSubmit={handleSubmit(({ rows }) => save(() => fieldsOf(rows)))}>
         {fields.length === 0 ? (
           <AppEmptyState
             variant="muted"

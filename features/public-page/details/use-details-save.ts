@@ -29,9 +29,9 @@ export function useDetailsSave({ workspaceId, isDirty, failure, onFailure }: Det
     busy,
     sheet,
     cancel: () => leave(),
-    save: (fields: WorkspaceOnlineUpdate) =>
+    save: (fields: WorkspaceOnlineUpdate | (() => Promise<WorkspaceOnlineUpdate>)) =>
       save(async () => {
-        await workspaceOnlineApi.update(workspaceId, fields)
+        await workspaceOnlineApi.update(workspaceId, typeof fields === 'function' ? await fields() : fields)
       }),
   }
 }

@@ -1,5 +1,6 @@
 import { createStore, type StoreApi } from 'zustand'
 import { reasonOr, tellFailure } from '@/core/api/tell-failure'
+import { sameJson } from '@/core/same-json'
 import { type ComposeChoices, readComposeChoices } from '@/features/page-look/compose-choices'
 import type {
   PageSectionKey,
@@ -139,8 +140,7 @@ export class ThemeEditorSession {
     this.store.setState({ isDiscarding: true })
     try {
       const theme = await this.#enqueue(() => workspaceOnlineApi.discardThemeDraft(this.#workspaceId))
-      const config = initialPageThemeConfig({ ...this.#record, theme: { ...theme, draft: null } })
-      this.store.setState({ theme, config, revision: this.#state.revision + 1, dirty: false, saveStatus: 'idle' })
+      this.#startFrom({ ...theme, draft: null })
       toast.success(SAVE_COPY.discarded)
       return true
     } catch (error) {
@@ -153,10 +153,25 @@ export class ThemeEditorSession {
     }
   }
 
+  /** Takes over the look that another device has stored meanwhile: the next edit here would undo it. */
+  refresh = async () => {
+    const before = this.#state
+    if (hasUnsentEdit(before) || before.saveStatus === 'error') return
+    const page = await workspaceOnlineApi.get(this.#workspaceId).catch(() => null)
+    if (!page || this.#state !== before) return
+    const { draft, published } = before.theme
+    if (!sameJson([page.theme.draft, page.theme.published], [draft, published])) this.#startFrom(page.theme)
+  }
+
   /** Sends what the server still lacks. A save that has failed, or is about to, gets one more try. */
   leave = () => {
     if (hasUnsentEdit(this.#state)) return this.#save()
     void this.#enqueue(async () => this.#state.saveStatus === 'error' && this.#save())
+  }
+
+  #startFrom(theme: WorkspaceOnlineTheme) {
+    const config = initialPageThemeConfig({ ...this.#record, theme })
+    this.store.setState({ theme, config, revision: this.#state.revision + 1, dirty: false, saveStatus: 'idle' })
   }
 
   #edit(config: PageThemeConfig) {

@@ -55,6 +55,27 @@ async function statusBecomes(result: { current: ThemeEditor }, status: string) {
   )
 }
 
+test('a look that another device has stored is taken over on return, but not under an edit', async () => {
+  const comeBack = () => {
+    vi.setSystemTime(Date.now() + 10_000)
+    act(() => void document.dispatchEvent(new Event('visibilitychange')))
+  }
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  fakeServer().answer(READ, { workspaceOnline: answerWith({ published: { key: 'poster', settings: {} } }) })
+  const { result, edit } = openEditor()
+  comeBack()
+  await until(() => expect(result.current.config.key).toBe('poster'))
+  expect(result.current).toMatchObject({ canPublish: false, saveStatus: 'idle' })
+
+  fakeServer().answer(READ, { workspaceOnline: answerWith() })
+  comeBack()
+  edit((editor) => editor.selectTheme('ayeneh'))
+  await until(() => expect(fakeServer().sent(READ)).toHaveLength(2))
+  await wait(800)
+  await statusBecomes(result, 'saved')
+  expect(result.current.config.key).toBe('ayeneh')
+})
+
 describe('the draft', () => {
   test('is saved once after a burst of edits, which the browser guards until then', async () => {
     const { result, edit } = openEditor()

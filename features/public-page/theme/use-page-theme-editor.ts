@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react'
 import { useStore } from 'zustand'
+import { onReturn } from '@/core/on-return'
 import { sameJson } from '@/core/same-json'
 import { holdUnsavedInput } from '@/core/unsaved-input'
 import { resolvePageTheme } from '@/features/page-look/resolve-page-theme'
@@ -11,7 +12,7 @@ export type ThemeEditor = ReturnType<typeof usePageThemeEditor>
 /** Takes its arguments once: give the caller a key of the workspace and the record. */
 export function usePageThemeEditor(workspaceId: string, record: ThemeRecord) {
   const [session] = useState(() => new ThemeEditorSession(workspaceId, record))
-  const { store, leave, ...actions } = session
+  const { store, leave, refresh, ...actions } = session
   const state = useStore(store)
   const { config, saveStatus, isPublishing, isDiscarding } = state
   const { brand, published, draft } = state.theme
@@ -20,6 +21,7 @@ export function usePageThemeEditor(workspaceId: string, record: ThemeRecord) {
   const isUnsent = hasUnsentEdit(state) || saveStatus === 'error'
   useEffect(() => (isUnsent ? holdUnsavedInput() : undefined), [isUnsent])
   useEffect(() => leave, [leave])
+  useEffect(() => onReturn(refresh), [refresh])
 
   const hasDraft = Boolean(draft) || ['pending', 'saving', 'error'].includes(saveStatus)
   const isLive = published && sameJson(canonicalPageThemeConfig(published), canonicalPageThemeConfig(config))

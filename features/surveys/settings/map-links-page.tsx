@@ -8,9 +8,12 @@ import type { MapLinks } from '../model/survey'
 import { isValidMapLink, MAP_LINK_FIELDS } from '../model/survey-vocabulary'
 import { SaveFooter } from '../parts/save-footer'
 import { SURVEYS_SETTINGS_PATH } from '../survey-paths'
+import { surveysApi } from '../surveys-api'
 import { MAP_LINKS_COPY as COPY } from './settings-copy'
 import { type LoadedSettings, SettingsFrame } from './settings-frame'
 import { storeSettings } from './store-settings'
+
+const linksIn = (texts: MapLinks) => MAP_LINK_FIELDS.map(({ key }) => [key, texts[key]?.trim() ?? ''] as const)
 
 export function MapLinksPage() {
   return <SettingsFrame blocks={3}>{(loaded) => <MapLinksForm {...loaded} />}</SettingsFrame>
@@ -20,7 +23,7 @@ function MapLinksForm({ workspaceId, settings }: LoadedSettings) {
   const stored = settings.mapLinks ?? {}
   const [typed, setTyped] = useState<MapLinks>({})
   const texts = { ...stored, ...typed }
-  const links = MAP_LINK_FIELDS.map(({ key }) => [key, texts[key]?.trim() ?? ''] as const)
+  const links = linksIn(texts)
   const isChanged = links.some(([key, link]) => link !== (stored[key] ?? ''))
 
   const router = useRouter()
@@ -35,8 +38,12 @@ function MapLinksForm({ workspaceId, settings }: LoadedSettings) {
   function submit(event: SubmitEvent<HTMLFormElement>) {
     event.preventDefault()
     if (!hasChanges || !passes(event.currentTarget)) return
-    const filled = links.filter(([, link]) => link !== '')
-    void save(() => storeSettings(workspaceId, { mapLinks: filled.length > 0 ? Object.fromEntries(filled) : null }))
+    void save(async () => {
+      // They are saved as one, and a colleague may have changed another meanwhile.
+      const { mapLinks } = await surveysApi.getSettings(workspaceId)
+      const filled = linksIn({ ...mapLinks, ...typed }).filter(([, link]) => link !== '')
+      return storeSettings(workspaceId, { mapLinks: filled.length > 0 ? Object.fromEntries(filled) : null })
+    })
   }
 
   return (
