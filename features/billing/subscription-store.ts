@@ -89,7 +89,7 @@ export const useSubscriptionStore = create<SubscriptionState>()(
       planName: () => get().subscription?.planDisplayName || get().subscription?.planName || null,
       isStale() {
         const { lastUpdated } = get()
-        return lastUpdated === null || Date.now() - lastUpdated > FRESH_FOR_MS
+        return lastUpdated === null || Math.abs(Date.now() - lastUpdated) > FRESH_FOR_MS
       },
     }),
     {

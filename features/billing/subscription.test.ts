@@ -42,6 +42,10 @@ test('an equal record keeps the stored object and is fresh for another 15 minute
   expect(store().isStale()).toBe(false)
   vi.advanceTimersByTime(1)
   expect(store().isStale()).toBe(true)
+
+  // The device's clock was a day ahead as the record was read, and has been put right.
+  vi.setSystemTime(Date.now() - 86_400_000)
+  expect(store().isStale()).toBe(true)
 })
 
 test('the record is stored beside its own business, and the tab in use stores both over those of another tab', () => {

@@ -1,8 +1,8 @@
 // Keywords find an order, but one word beside them ("به جز", "زیاد", a colleague's name) can turn it into another.
 
 import { toPersianDigits } from '@/core/digits'
-import type { Reply, Wish } from './reply'
-import { unreadIn } from './words'
+import type { Asking, Reply, Wish } from './reply'
+import { namesUnreadTime, unreadIn } from './words'
 
 const QUOTED_WORDS = 5
 
@@ -16,6 +16,12 @@ export function doubtAbout(text: string, known: readonly string[], example: stri
     text: `${DOUBT_LEAD} «${toPersianDigits(unread.join(' '))}». ساده‌تر بنویسید؛ مثلاً: ${example}`,
     reason: 'off_topic',
   }
+}
+
+/** The reply to a question about a time that is not understood, in place of another day's figures. */
+export function doubtAboutDay({ text, now }: Asking, example: string): Reply | undefined {
+  if (!namesUnreadTime(text, now)) return undefined
+  return { text: `منظورتان کدام روز است؟ تاریخش را بنویسید؛ مثلاً: ${example}`, reason: 'off_topic' }
 }
 
 /** For an order that takes no particulars: it is known by the words of its example, and a few more. */

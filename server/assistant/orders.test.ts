@@ -49,6 +49,16 @@ test.each([
   expect(told).toMatchObject({ plan: undefined, text: expect.stringContaining(words) })
 })
 
+test.each([
+  ['نوبت‌های پنج‌شنبه‌ی بعد چیست؟', 'کدام روز'],
+  ['سی‌ام آبان کدام ساعت‌ها خالی است؟', 'کدام روز'],
+  ['فروش هفتهٔ قبل چقدر بود؟', 'کدام روز'],
+  ['فروش پنج‌شنبه چقدر بود؟', 'فروش پنجشنبه ۱۴ آبان'],
+  ['امروز بعد از ظهر کدام ساعت‌ها خالی است؟', 'امروز این ساعت‌ها'],
+])('"%s" is never answered with the figures of another day: %s', async (question, words) => {
+  expect((await (await chatOf(platform)).ask(question)).text).toContain(words)
+})
+
 test('corrected hours are meant for the days of the waiting plan', async () => {
   const chat = await chatOf(platform)
   await chat.ask(SENTENCES.openFridays)

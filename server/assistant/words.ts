@@ -184,9 +184,11 @@ const NEAR_DAYS = Object.entries({ پس‌فردا: 2, فردا: 1, امروز: 
 
 const dateWordsOf = (day: string) => `${Number(day.slice(8))} ${PERSIAN_MONTHS[Number(day.slice(5, 7)) - 1]}`
 
+const MONTH_NAMES = PERSIAN_MONTHS.map((month) => `${month}.`).join('|')
+
 /** "۲۵ آبان": the one within half a year of today. */
 function dateIn(text: string, today: string) {
-  if (!mentions(text, PERSIAN_MONTHS.map((month) => `${month}.`).join('|'))) return undefined
+  if (!mentions(text, MONTH_NAMES)) return undefined
   const around = Array.from({ length: 365 }, (_, index) => addDaysToJalaliString(today, index - 182))
   const words = ` ${wordsOf(text).join(' ')} `
   return around.find((day) => words.includes(` ${level(dateWordsOf(day))} `))
@@ -206,6 +208,14 @@ export function dayIn(text: string, now: number) {
   const ahead = weekday === undefined ? undefined : (weekday - getWeekDayFromJalaliDate(today) + 7) % 7
   return exactDayIn(text, now) ?? (ahead === undefined ? undefined : addDaysToJalaliString(today, ahead))
 }
+
+const OTHER_TIME = new RegExp(
+  `(?:${DAY_NAME}|هفته|ماه|روز)ی?(?:بعد|اینده|قبل|گذشته|پیش)(?!از)|(?:اول|وسط|اخر)(?:ماه|هفته)|پریروز`,
+)
+
+/** Whether a text names a time that `dayIn` takes for another or does not see: "هفتهٔ بعد", "آخر ماه", "سی‌ام آبان". */
+export const namesUnreadTime = (text: string, now: number) =>
+  OTHER_TIME.test(squeeze(text)) || (mentions(text, MONTH_NAMES) && !exactDayIn(text, now))
 
 /** Every way of naming this day, so that a second day in the same order stays unread. */
 export function wordsForDay(day: string | undefined, now: number) {

@@ -20,7 +20,7 @@ import { members } from '../../records/members'
 import { orders } from '../../records/orders'
 import { services } from '../../records/services'
 import { waitlistEntries } from '../../records/waitlist'
-import { doubtAbout } from '../doubt'
+import { doubtAbout, doubtAboutDay } from '../doubt'
 import {
   customerName,
   isOn,
@@ -70,6 +70,8 @@ export const isCancellable = ({ now }: Asking, { status, startTime }: Appointmen
   (status === 'pending' || status === 'booked') && startTime > instantToWire(now)
 
 function visitsOfDay(asking: Asking): Reply {
+  const doubt = doubtAboutDay(asking, `نوبت‌های ${wordDay(asking, asking.now + 7 * DAY)} چیست؟`)
+  if (doubt) return doubt
   const day = dayIn(asking.text, asking.now) ?? instantToWireDay(asking.now)
   const visits = visitsOn(asking, oneDay(day)).filter(isKept)
   const dayWord = wordDay(asking, day)
@@ -89,6 +91,8 @@ function visitsOfDay(asking: Asking): Reply {
 
 function freeHours(asking: Asking): Reply {
   const { store, now, workspace } = asking
+  const doubt = doubtAboutDay(asking, `${wordDay(asking, now + 7 * DAY)} کدام ساعت‌ها خالی است؟`)
+  if (doubt) return doubt
   const day = dayIn(asking.text, now) ?? instantToWireDay(now + DAY)
   const slots = store
     .list(services, { workspaceId: workspace.id, isActive: true })

@@ -5,12 +5,14 @@ import { addDaysToJalaliString } from '@/core/dates/wire'
 import { formatToman } from '@/kit/format/numbers'
 import type { Days } from '../../areas/period-figures'
 import { depositSummaryOf } from '../../areas/policy-preview'
+import { DAY } from '../../platform/clock'
 import { depositSettingsOf } from '../../records/deposit-settings'
 import { deposits } from '../../records/deposits'
 import { invoices, remainingOf } from '../../records/invoices'
 import { orders, totalsOf } from '../../records/orders'
 import { depositCardOf, paymentMethodsOf } from '../../records/payment-methods'
 import { payments } from '../../records/payments'
+import { doubtAboutDay } from '../doubt'
 import { customerName, isOn, monthOf, oneDay, thisMonth, thisWeek, visitsOn, wordDay } from '../facts'
 import { step } from '../operations/operation-list'
 import {
@@ -26,7 +28,7 @@ import {
   verbatim,
   wish,
 } from '../reply'
-import { dayIn, mentions, numberBefore } from '../words'
+import { dayIn, exactDayIn, mentions, numberBefore } from '../words'
 
 const tools = ['list_appointments']
 const USUAL_DEPOSIT_PERCENT = 30
@@ -44,8 +46,12 @@ function salesOn(asking: Asking, days: Days) {
 }
 
 function sales(asking: Asking): Reply {
-  const day = dayIn(asking.text, asking.now)
-  const [period, days] = mentions(asking.text, 'ماه')
+  const { text, now } = asking
+  const doubt = doubtAboutDay(asking, `فروش ${wordDay(asking, now - 7 * DAY)} چقدر بود؟`)
+  if (doubt) return doubt
+  // What was sold on a weekday was sold on the last one of that name.
+  const day = exactDayIn(text, now) ?? dayIn(text, now - 6 * DAY)
+  const [period, days] = mentions(text, 'ماه')
     ? ['این ماه', thisMonth(asking)]
     : day
       ? [wordDay(asking, day), oneDay(day)]
