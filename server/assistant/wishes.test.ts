@@ -116,6 +116,8 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
     'رنگ مو ۲ میلیون مانیکور ۲۵۰ هزار',
     'رنگ مو ۳ میلیون ریال',
     'مش دو میلیون',
+    'مشاوره رایگان',
+    'مش با قیمت توافقی',
     'ماساژ ۹۰ دقیقه‌ای ۸۰۰ هزار و ماساژ ۶۰ دقیقه‌ای ۶۰۰ هزار',
   ])
     expect.soft((await chat.ask(`کوتاهی مو ۳۰۰ هزار، ${halfRead}`)).text, halfRead).toContain(DOUBT_LEAD)

@@ -40,7 +40,7 @@ export function CustomerDetails({ customer, children }: { customer: Customer; ch
         {children}
       </ListGroup>
 
-      {notes && (
+      {notes?.trim() && (
         <section className="flex flex-col gap-1">
           <SectionHeader size="lg" title={CUSTOMERS_COPY.notes} />
           <p dir="auto" className="wrap-anywhere whitespace-pre-wrap text-body text-ink-2">

@@ -65,7 +65,7 @@ function unpriced(asking: Asking): Reply {
   return {
     tools,
     text: paragraphs(
-      'مشتری قیمت این خدمت‌ها را در صفحه نمی‌بیند:',
+      'این خدمت‌ها مبلغی ندارند و مشتری در صفحه همین را می‌بیند:',
       someOf(asking, without, (one) => `${verbatim(one.name)} (${wordPrice(one)})`),
       `برای قیمت گذاشتن بنویسید: قیمت «${verbatim(without[0]?.name ?? '')}» را ۵۰۰ هزار تومان کن.`,
     ),
@@ -151,7 +151,7 @@ function newService({ workspace }: Asking, { name, price, minutes }: Wanted): Ne
 
 /** Where a line's price or duration begins. */
 const TOLD =
-  /(?:^|[\s:=(-]+)(?:(?:از|با|به|قیمتش?|مدتش?):? )*(?:\p{L}+[\s\u200c](?:هزار|می?لیون|ساعت|دقیقه)(?!\p{L})|\p{Nd}).*/u
+  /(?:^|[\s:=(-]+)(?:(?:از|با|به|قیمتش?|مدتش?):? )*(?:(?:\p{L}+[\s\u200c](?:هزار|می?لیون|ساعت|دقیقه)|رایگان|مجانی|توافقی|صفر)(?!\p{L})|\p{Nd}).*/u
 
 /** Between the services of a list: "کوتاهی ۳۰۰ هزار و رنگ ۵۰۰ هزار" holds two, "۱ میلیون و نیم" one. */
 const NEXT_SERVICE =
