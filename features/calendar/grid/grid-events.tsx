@@ -76,9 +76,7 @@ export const VisitEvent = memo(function VisitEvent(props: VisitEventProps) {
       onClick={() => props.onClick?.(visit)}
     >
       {fit === 'sliver' ? (
-        <span dir="auto" className="paper-spine">
-          {name}
-        </span>
+        <span className="paper-spine">{name}</span>
       ) : (
         <span className={`fc-event-custom-content${showsServices ? ' fc-event-custom-content--has-services' : ''}`}>
           <span className="fc-event-custom-content__row">
