@@ -46,7 +46,10 @@ test('the owner saves a text, sees it learned and deletes it; what failed or is 
   await row.waitFor({ state: 'detached' })
   await page.getByRole('alertdialog').or(page.getByRole('dialog')).waitFor({ state: 'detached' })
 
+  await title.fill('پ'.repeat(201))
   await body.fill('نیمه‌کاره')
+  await button(page, 'ذخیره دانش').click()
+  await page.getByText('عنوان حداکثر ۲۰۰ حرف است.').waitFor()
   await page.evaluate(() => history.back())
   await page.getByText('تغییرات ذخیره‌نشده کنار گذاشته شود؟').waitFor()
   expect(addressOf(page)).toBe(PAGE)

@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { bookOnlineCommand } from '@/server/areas/customer-commands'
-import { PINNED_TODAY, SAMPLE, TEAM, VISITS } from '@/server/seed/sample'
+import { customers } from '@/server/records/customers'
+import { CUSTOMERS, PINNED_TODAY, SAMPLE, TEAM, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { button } from '../support/controls'
@@ -105,6 +106,28 @@ test('a day whose hours fail says so in view, also when its visits arrive later'
   await retry(page).click()
   await page.locator('.fc-event-unavailable').first().waitFor({ state: 'attached' })
   expect(await retry(page).count()).toBe(0)
+})
+
+test('a Latin name too long for its place is cut at its end', async () => {
+  const stranger = {
+    ...panel.store.linked(customers, CUSTOMERS.regular.id),
+    firstName: 'Maximiliana',
+    lastName: 'X'.repeat(50),
+  }
+  panel.store.put(customers, stranger)
+  const page = await panel.open('/calendar', PHONE)
+  const name = page.getByText('Maximiliana', { exact: false }).filter({ visible: true }).last()
+  const showsItsFirstLetter = () =>
+    name.evaluate((element) => {
+      const letter = document.createRange()
+      letter.setStart(element.firstChild!, 0)
+      letter.setEnd(element.firstChild!, 1)
+      const [first, place] = [letter, element].map((one) => one.getBoundingClientRect())
+      return first!.left >= place!.left - 1 && first!.right <= place!.right + 1
+    })
+  expect(await showsItsFirstLetter()).toBe(true)
+  await page.goto('/payments')
+  expect(await showsItsFirstLetter()).toBe(true)
 })
 
 test('a week that cannot be read shows the alert, never a free week', async () => {

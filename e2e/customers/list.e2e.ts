@@ -13,7 +13,7 @@ const FAILED = 'مشتری‌ها باز نشدند.'
 const { regular, blocked, inactive } = CUSTOMERS
 
 const rowsOf = (page: Page) => page.locator('[data-slot=list-row] a[href^="/customers/"]')
-const namesOn = (page: Page) => rowsOf(page).locator('[dir=auto]').allInnerTexts()
+const namesOn = (page: Page) => rowsOf(page).locator('[data-slot=list-row-title]').allInnerTexts()
 const pagerOf = (page: Page) => page.getByRole('navigation', { name: 'صفحه‌های فهرست مشتری‌ها' })
 const currentPageOf = (page: Page) => pagerOf(page).locator('[aria-current=page]:enabled').innerText()
 

@@ -66,7 +66,8 @@ function RowContent({ leading, title, description, trailing, chevron }: ListRowP
       <span className="flex min-w-0 flex-1 flex-col large-text:basis-[7ch]">
         <span
           data-slot="list-row-title"
-          className="large-text:wrap-anywhere truncate font-medium text-body large-text:line-clamp-3 large-text:whitespace-normal"
+          // A typed name comes as <bdi>, a box of its own: a Latin one would else lose its beginning to the ellipsis.
+          className="large-text:wrap-anywhere truncate font-medium text-body large-text:line-clamp-3 large-text:whitespace-normal [&>bdi]:block [&>bdi]:w-fit [&>bdi]:max-w-full [&>bdi]:overflow-hidden [&>bdi]:text-ellipsis"
         >
           {title}
         </span>

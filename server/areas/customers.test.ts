@@ -74,6 +74,8 @@ test('an update changes only what it names, and only with sound values', async (
   for (const body of [{ firstName: '  ' }, { phone: '0912' }, { email: 'leila' }, { birthDate: '1370-07-31' }]) {
     expect(outcomeOf(await update(body))).toBe('400 VALIDATION_ERROR')
   }
+  // The booking form has no rules of its own for a new customer's names, and shows this text.
+  expect((await update({ lastName: 'ی'.repeat(51) })).error?.message).toContain('حداکثر ۵۰ حرف')
   expect((await update({ notes: '' }, ofBusinessB.id)).status).toBe(404)
 })
 

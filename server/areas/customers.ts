@@ -20,14 +20,15 @@ import { type Customer, customers, NEW_CUSTOMER } from '../records/customers'
 
 const CUSTOMERS_COPY = {
   nameMissing: 'نام مشتری را بنویسید.',
+  nameTooLong: 'نام و نام خانوادگی هر کدام حداکثر ۵۰ حرف است.',
   phoneTaken: 'این شماره برای مشتری دیگری ثبت شده است.',
   phoneOfDeleted: 'این شماره برای مشتری حذف‌شده‌ای ثبت شده است.',
 }
 
 /** An address book often knows people by one name only. */
 const person = z.object({
-  firstName: z.string().trim().min(1, CUSTOMERS_COPY.nameMissing).max(50),
-  lastName: z.string().trim().max(50),
+  firstName: z.string().trim().min(1, CUSTOMERS_COPY.nameMissing).max(50, CUSTOMERS_COPY.nameTooLong),
+  lastName: z.string().trim().max(50, CUSTOMERS_COPY.nameTooLong),
   phone: mobileField,
 })
 

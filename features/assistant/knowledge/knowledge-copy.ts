@@ -10,6 +10,7 @@ export const KNOWLEDGE_COPY = {
   bodyMissing: 'متن را بنویسید.',
   save: 'ذخیره دانش',
   saved: 'دانش ذخیره شد',
+  saveFailed: 'دانش ذخیره نشد. دوباره امتحان کنید.',
   loadFailed: 'متن‌های مجموعه خوانده نشد',
   emptyTitle: 'دانشی ثبت نشده',
   emptyForManagers: 'اولین متن مجموعه را ذخیره کنید.',

@@ -1,4 +1,5 @@
 import { type SubmitEvent, useState } from 'react'
+import { reasonOr } from '@/core/api/tell-failure'
 import { Button } from '@/kit/actions/button'
 import { toast } from '@/kit/feedback/toast'
 import { Input } from '@/kit/forms/input'
@@ -19,6 +20,8 @@ export function KnowledgeForm({ onAdd }: { onAdd: KnowledgeDocuments['add'] }) {
     exit: () => {},
     stays: true,
     leaveCopy: KNOWLEDGE_LEAVE_COPY,
+    // The general toast would call a text that is too long an incomplete form.
+    toastText: reasonOr(KNOWLEDGE_COPY.saveFailed),
   })
 
   const { errors, passes, reset } = useAttempt({

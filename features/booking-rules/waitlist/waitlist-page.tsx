@@ -61,7 +61,7 @@ function EntryRow({ entry: { customer, fromMinute, toMinute, status } }: { entry
   return (
     <ListRow
       asChild={Boolean(customer?.id)}
-      title={<span dir="auto">{customer?.name || WAITLIST_COPY.unnamed}</span>}
+      title={<bdi>{customer?.name || WAITLIST_COPY.unnamed}</bdi>}
       description={<span className="nums-tabular">{minuteRangeLabel(fromMinute, toMinute)}</span>}
       trailing={<StatusDot {...(WAITLIST_STATUS_LABELS[status] ?? WAITLIST_STATUS_LABELS.waiting)} />}
     >

@@ -80,7 +80,9 @@ export const VisitEvent = memo(function VisitEvent(props: VisitEventProps) {
       ) : (
         <span className={`fc-event-custom-content${showsServices ? ' fc-event-custom-content--has-services' : ''}`}>
           <span className="fc-event-custom-content__row">
-            <span className="fc-event-custom-content__title">{name}</span>
+            <span dir="auto" className="fc-event-custom-content__title">
+              {name}
+            </span>
             {mark && <span className="fc-event-custom-content__status">{mark}</span>}
             {awaitsDeposit && <span className="fc-event-custom-content__badge">{GRID_COPY.deposit}</span>}
             <span className="fc-event-custom-content__time">{timeText(start, end, fit)}</span>

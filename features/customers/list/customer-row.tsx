@@ -14,11 +14,7 @@ export function CustomerRow({ customer, selected }: { customer: Customer; select
       dividerInset="avatar"
       selected={selected}
       leading={<Avatar name={customer.fullName} decorative />}
-      title={
-        <span dir="auto" className="block w-fit max-w-full truncate">
-          {customer.fullName}
-        </span>
-      }
+      title={<bdi>{customer.fullName}</bdi>}
       description={
         <span dir="ltr" className="nums-tabular">
           {toPersianDigits(customer.phone)}

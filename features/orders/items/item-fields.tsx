@@ -56,7 +56,7 @@ export function ItemFields({ form, saveLabel, onChangeService }: ItemFieldsProps
       <ListGroup>
         <ListRow
           leading={<Scissors aria-hidden />}
-          title={form.serviceName}
+          title={<bdi>{form.serviceName}</bdi>}
           description={onChangeService && COPY.changeService}
           chevron={Boolean(onChangeService)}
           disabled={busy}

@@ -29,7 +29,7 @@ export function ServiceChoices({ services, isLoading, loadError, reload, onPick 
           key={service.id}
           leading={<ServiceColorBar color={serviceColorVar(service.id)} className="my-1" />}
           dividerInset="none"
-          title={service.name}
+          title={<bdi>{service.name}</bdi>}
           onClick={() => onPick(service)}
         />
       ))}

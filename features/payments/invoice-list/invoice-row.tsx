@@ -29,7 +29,7 @@ export function InvoiceRow({ invoice }: { invoice: Invoice }) {
   return (
     <ListRow
       asChild
-      title={<span dir="auto">{title}</span>}
+      title={<bdi>{title}</bdi>}
       description={statusLineOf(invoice)}
       trailing={<Amount value={invoice.totalAmount} size="sm" className="min-w-24" />}
     >

@@ -23,7 +23,7 @@ export function MethodRow({ method }: { method: PaymentMethod }) {
   return (
     <ListRow
       asChild
-      title={method.name}
+      title={<bdi>{method.name}</bdi>}
       description={method.type === 'BANK_TRANSFER' ? <CardLines method={method} /> : describeMethod(method)}
       trailing={<StatusDot tone={isActive ? 'success' : 'neutral'} label={isActive ? COPY.active : COPY.inactive} />}
       // On a phone the line of bank, holder and number alone takes the two lines that a row allows.
