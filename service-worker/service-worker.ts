@@ -22,6 +22,8 @@ const isAsset = (path: string) => path.startsWith('/assets/')
 const keptAsset = (path: string) => caches.match(path, { ignoreVary: true })
 
 async function keepRelease() {
+  // Caches are listed by age, and a rollback makes an earlier release the newest again.
+  if (await kept(WHOLE_MARK)) await caches.delete(CACHE)
   const cache = await caches.open(CACHE)
   await Promise.all(
     release.files.map(async (path) => {

@@ -10,3 +10,7 @@ export const LEGACY_PLAN_KEY = 'plan-storage'
 export const SPLASH_SHOWN_KEY = 'splash-shown'
 export const TAB_WORKSPACE_KEY = 'vorla:workspace'
 export const REDIRECT_URL_KEY = 'redirect_url'
+/** Messages to the assistant that are typed and not sent. */
+export const UNSENT_MESSAGES_KEY = 'vorli:unsent'
+/** The idempotency key of the business that is being made. */
+export const NEW_BUSINESS_KEY = 'vorla:new-business'

@@ -20,7 +20,12 @@ test('checks are a minute apart, rest while hidden, and announce a new version o
   expect([read.mock.calls.length, localStorage.getItem('app-version'), changes]).toEqual([1, '1', []])
 
   version = '2'
-  const kept = { redirect_url: '/customers', 'vorla:workspace': 'w2' }
+  const kept = {
+    redirect_url: '/customers',
+    'vorla:workspace': 'w2',
+    'vorli:unsent': '{"w2":"سلام"}',
+    'vorla:new-business': '{"key":"k1"}',
+  }
   Object.assign(sessionStorage, kept)
   hidden.mockReturnValue(false)
   document.dispatchEvent(new Event('visibilitychange'))

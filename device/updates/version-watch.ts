@@ -1,7 +1,7 @@
 import { isNativeApp } from '@/core/app-info'
 import { localStore, tabStore } from '@/core/local-store'
 import { clearAllCachesExceptToken } from '@/core/session/cache-manager'
-import { REDIRECT_URL_KEY } from '@/core/session/storage-keys'
+import { NEW_BUSINESS_KEY, REDIRECT_URL_KEY, UNSENT_MESSAGES_KEY } from '@/core/session/storage-keys'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { bootOnce } from '../phone/boot-once'
 import { every } from './every'
@@ -14,6 +14,8 @@ export interface VersionInfo {
 }
 
 const VERSION_KEY = 'app-version'
+/** What the user is in the middle of is no older version's data: a way through the sign-in page, words, a business. */
+const BEGUN_KEYS = [REDIRECT_URL_KEY, UNSENT_MESSAGES_KEY, NEW_BUSINESS_KEY]
 const CHECK_EVERY_MS = 300_000
 const SHORTEST_GAP_MS = 60_000
 
@@ -32,10 +34,9 @@ async function currentVersion(): Promise<string | undefined> {
 }
 
 function dropOlderVersion(previousVersion: string, nextVersion: string) {
-  // Somebody on their way through the sign-in page still wants to arrive where they were going.
-  const returnAddress = tabStore.get(REDIRECT_URL_KEY)
+  const begun = BEGUN_KEYS.map((key) => [key, tabStore.get(key)] as const)
   const { errors } = clearAllCachesExceptToken()
-  tabStore.set(REDIRECT_URL_KEY, returnAddress)
+  for (const [key, value] of begun) tabStore.set(key, value)
   if (errors.length > 0) console.warn('[PWA] caches were only partly cleared', errors)
   useWorkspaceStore.getState().setLoading(true)
   window.dispatchEvent(new CustomEvent('app:version-changed', { detail: { previousVersion, nextVersion } }))

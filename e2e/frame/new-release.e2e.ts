@@ -14,7 +14,10 @@ import { addressOf, setUpPanel } from '../support/panel'
 // A copy of the build, because the tests publish releases over it.
 const panelDir = mkdtempSync(join(tmpdir(), 'panel-'))
 const assetsDir = join(panelDir, 'assets')
-beforeEach(() => cpSync('.cache/panel', panelDir, { recursive: true }))
+beforeEach(() => {
+  rmSync(panelDir, { recursive: true })
+  cpSync('.cache/panel', panelDir, { recursive: true })
+})
 afterAll(() => rmSync(panelDir, { recursive: true }))
 const panel = setUpPanel({ panelDir })
 
@@ -69,6 +72,16 @@ test('the worker keeps the release that an open tab runs, and no older one', asy
   publishRelease('c')
   await updateWorker(page)
   expect(await page.evaluate(() => caches.keys())).toEqual(['vorla-precache-release-b', 'vorla-precache-release-c'])
+})
+
+test('a release that a rollback brings back counts as the newest, which the next one keeps', async () => {
+  const page = await openWithWorker('/tools')
+  const [rolledBack] = await page.evaluate(() => caches.keys())
+  publishRelease('b')
+  await updateWorker(page)
+  cpSync('.cache/panel', panelDir, { recursive: true })
+  await updateWorker(page)
+  expect(await page.evaluate(() => caches.keys())).toEqual(['vorla-precache-release-b', rolledBack])
 })
 
 test('the version is checked without waiting for the page to rest, and a failed check is told in the console', async () => {
@@ -137,4 +150,13 @@ test('a changed form outlives its missing date picker, and leaving it arrives wi
   await page.getByRole('dialog').locator('[data-variant=destructive]').click()
   await page.locator('main a[href="/settings/services"]').waitFor()
   expect([addressOf(page), questions]).toEqual(['/tools', []])
+})
+
+test('a document that the browser has kept longer than its scripts is loaded anew', async () => {
+  const old = readFileSync(join(panelDir, 'tools/index.html'), 'utf8')
+  publishRelease('b')
+  const page = await panel.newTab(PHONE)
+  await page.route('**/tools', (route) => route.fulfill({ body: old, contentType: 'text/html' }), { times: 1 })
+  await page.goto('/tools')
+  await page.getByRole('heading', { name: 'ابزارها' }).waitFor()
 })

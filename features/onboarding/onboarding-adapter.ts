@@ -3,6 +3,7 @@ import { createIdempotencyKey } from '@/core/api/idempotency'
 import { readFields, readText } from '@/core/api/read-answer'
 import { AppError } from '@/core/errors/app-error'
 import { parseJson, tabStore } from '@/core/local-store'
+import { NEW_BUSINESS_KEY } from '@/core/session/storage-keys'
 import { refreshUserProfile } from '@/core/workspace/session-loading'
 import { type NewWorkspace, workspaceApi } from '@/core/workspace/workspace-api'
 import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
@@ -27,19 +28,17 @@ export interface OnboardingAssistant<StreamEvent> {
   getSession(workspaceId: string, sessionId: string): Promise<{ messages: readonly KickoffMessage[] }>
 }
 
-const CREATION_KEY = 'vorla:new-business'
-
 /**
  * The key under which a creation whose answer was lost is tried again without making a second business, also after a
  * reload. Once the first one has come to light among the owner's businesses, the next wish gets a key of its own.
  */
 function heldCreationKey() {
   const known = useWorkspaceStore.getState().workspaces.map(({ id }) => id)
-  const held = readFields(parseJson(tabStore.get(CREATION_KEY)))
+  const held = readFields(parseJson(tabStore.get(NEW_BUSINESS_KEY)))
   const heldKey = held.known === known.join() && readText(held.key)
   if (heldKey) return heldKey
   const key = createIdempotencyKey()
-  tabStore.set(CREATION_KEY, JSON.stringify({ known: known.join(), key }))
+  tabStore.set(NEW_BUSINESS_KEY, JSON.stringify({ known: known.join(), key }))
   return key
 }
 

@@ -21,13 +21,17 @@ const SPLASH_LOGO = `<svg role="img" aria-label="${label}" viewBox="${SPLASH_VIE
 // Asked for once the stylesheet is in, it arrives while that code starts up.
 const LOAD_FONT = `onload="document.fonts.load('1em Vazirmatn RD')"`
 
+// A browser's history brings an old document back without asking the host, also when its files are gone from there and
+// from the browser. A reload asks; what a reload has brought would only fail again.
+const RELOAD_ONCE = `onerror="performance.navigation.type==1||location.reload()"`
+
 /** In the head the stylesheet would hold back the first paint; at the end it holds back only the panel's script. */
 function withStylesheetLast(html: string) {
   const [link, href] = /<link rel="stylesheet"[^>]*href="([^"]+)"[^>]*>/.exec(html) ?? []
   if (!link) return html
   return html
     .replace(link, `<link rel="preload" as="style" crossorigin href="${href}">`)
-    .replace('</body>', `${link.replace('<link', `<link ${LOAD_FONT}`)}</body>`)
+    .replace('</body>', `${link.replace('<link', `<link ${LOAD_FONT} ${RELOAD_ONCE}`)}</body>`)
 }
 
 /** Fills index.html with what must work before the panel's code has arrived. */
@@ -43,6 +47,7 @@ export function documentPlugin(): Plugin {
       handler: (html, { path }) =>
         path === '/index.html'
           ? withStylesheetLast(html)
+              .replace('<script type="module"', `$& ${RELOAD_ONCE}`)
               .replace('<!--head-scripts-->', () => headScripts(apiOrigin))
               .replace('<!--splash-logo-->', SPLASH_LOGO)
           : html,

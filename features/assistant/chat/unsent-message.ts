@@ -3,10 +3,9 @@ import { create } from 'zustand'
 import { isRecord } from '@/core/is-record'
 import { parseJson, tabStore } from '@/core/local-store'
 import { onSignOut } from '@/core/session/sign-out'
+import { UNSENT_MESSAGES_KEY } from '@/core/session/storage-keys'
 import type { AgentMessage } from '../model/records'
 import type { ComposerPhoto } from '../thread/composer/use-composer-photo'
-
-const STORED_TEXTS_KEY = 'vorli:unsent'
 
 interface UnsentMessage {
   text: string
@@ -16,7 +15,7 @@ interface UnsentMessage {
 const EMPTY: UnsentMessage = { text: '', photo: {} }
 
 function storedMessages() {
-  const texts = parseJson(tabStore.get(STORED_TEXTS_KEY))
+  const texts = parseJson(tabStore.get(UNSENT_MESSAGES_KEY))
   const entries = isRecord(texts) ? Object.entries(texts) : []
   return Object.fromEntries(entries.map(([id, text]) => [id, { ...EMPTY, text: String(text) }]))
 }
@@ -28,7 +27,7 @@ const useUnsentMessages = create<Record<string, UnsentMessage>>()(() => fromLast
 
 useUnsentMessages.subscribe((messages) => {
   const typed = Object.entries(messages).flatMap(([id, { text }]) => (text ? [[id, text]] : []))
-  tabStore.set(STORED_TEXTS_KEY, typed.length > 0 ? JSON.stringify(Object.fromEntries(typed)) : null)
+  tabStore.set(UNSENT_MESSAGES_KEY, typed.length > 0 ? JSON.stringify(Object.fromEntries(typed)) : null)
 })
 onSignOut(() => useUnsentMessages.setState({}, true))
 
