@@ -15,7 +15,13 @@ const blocksOf = (entityId: string, date = PINNED_TODAY) =>
   panel.store.list(workingHours, { workspaceId: businessA.id, entityId, date, format: 'block' })
 
 test("the owner closes a colleague's hours once, through a lost answer and a double tap", async () => {
-  const page = await panel.open(`${BLOCKS}/new`, PHONE)
+  const page = await panel.newTab(PHONE)
+  const members = { method: 'GET', path: '/workspace/workspaces/:id/users' }
+  const late = await panel.control.fault({ ...members, do: 'hold', times: 'always' })
+  await page.goto(`${BLOCKS}/new`)
+  await button(page, 'بستن ساعت').waitFor()
+  expect(await button(page, 'بستن ساعت').isDisabled()).toBe(true)
+  await late.clear()
   await page.getByRole('button', { name: `${SAMPLE.owner.fullName} (خودتان)` }).click()
   await page.getByRole('radio', { name: staff.fullName }).click()
   await choose(page, 'زمان شروع', '۱۶:۰۰')

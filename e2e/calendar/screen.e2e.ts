@@ -130,12 +130,21 @@ test('a Latin name too long for its place is cut at its end', async () => {
   expect(await showsItsFirstLetter()).toBe(true)
 })
 
-test('a week that cannot be read shows the alert, never a free week', async () => {
+test('a week that is awaited or cannot be read never looks free', async () => {
   const page = await panel.open('/calendar', DESKTOP)
   await showWeek(page)
   await visit(page, VISITS.tomorrow).waitFor()
   await expect.poll(() => gapAboveMorning(page)).toBe(16)
   expect(await seriousFindings(page)).toEqual([])
+
+  const lastWeek = { method: 'GET', path: '/appointments', query: { startDate: '1405-08-09' } }
+  const slow = await panel.control.fault({ ...lastWeek, do: 'hold' })
+  await button(page, 'هفتهٔ قبل').click()
+  await page.locator('[data-slot=calendar-skeleton]').waitFor()
+  await slow.clear()
+  await page.locator('[data-day="1405-08-11"] [data-visit]').first().waitFor()
+  expect(await page.locator('[data-slot=calendar-skeleton]').count()).toBe(0)
+  await button(page, 'امروز').click()
 
   for (const turn of [() => button(page, 'هفتهٔ بعد').click(), () => page.goto('/calendar/?date=1405-08-23')]) {
     const broken = await panel.control.fault({ ...FAILING, path: '/appointments', query: { startDate: '1405-08-23' } })

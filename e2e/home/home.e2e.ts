@@ -156,6 +156,20 @@ test.each([PHONE, { ...DESKTOP, theme: 'dark' as const }])(
   },
 )
 
+test('on a slow line nothing is shown that the visits to decide on would push away', async () => {
+  const page = await panel.newTab(PHONE)
+  // What the other lists are waited for has passed at once.
+  await page.addInitScript(
+    '{ const real = setTimeout; setTimeout = (run, ms, ...rest) => real(run, ms === 1200 ? 0 : ms, ...rest) }',
+  )
+  const slow = await panel.control.fault({ path: '/orders/action-required', do: 'hold', times: 'always' })
+  await page.goto('/home')
+  await page.getByText('۱۸۴٬۰۰۰').waitFor({ state: 'attached' })
+  await slow.clear()
+  await section(page, 'منتظر تأیید شما').waitFor()
+  expect(await page.evaluate<number>(LAYOUT_SHIFT)).toBeLessThan(0.05)
+})
+
 test('whichever read fails, the rest stands and nothing claims that there is none', async () => {
   const page = await panel.newTab(PHONE)
   for (const path of READS) {

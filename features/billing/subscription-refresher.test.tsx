@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { apiClient } from '@/core/api/api-client'
 import { loadAndSelectWorkspace } from '@/core/workspace/session-loading'
 import { selectedWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
@@ -91,6 +92,17 @@ test('after a failure nothing is tried until the retry, which keeps three second
   await expectReadAfter(500)
   await vi.waitFor(() => expect(store().isStale()).toBe(false))
   expect([store().refreshError, useWorkspaceStore.getState().isLoading]).toEqual([null, false])
+})
+
+test('a failure for want of a network is made good once the server answers again', async () => {
+  await pass(16 * MINUTE)
+  fakeServer().cut(WORKSPACE_READ, { times: 1 })
+  mount()
+  await expectReadAfter(500)
+  await vi.waitFor(() => expect(store().refreshError).not.toBeNull())
+  await apiClient.get('/v2/auth/me')
+  await pass(3000)
+  await vi.waitFor(() => expect(store()).toMatchObject({ refreshError: null, lastUpdated: expect.any(Number) }))
 })
 
 test('attempts that hang are given up without a text, ever further apart, also across a change of layout', async () => {

@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useConnectionStore } from '@/core/api/connection-store'
 import { getApiErrorMessage } from '@/core/errors/error-message'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useNewDay } from '@/core/use-now'
@@ -112,6 +113,10 @@ function startRefresher() {
 
   store().setHydrated(true)
   const stopWatching = watchStores(decide)
+  // Else the banner would go on saying that there is no network.
+  const stopAwaitingLine = useConnectionStore.subscribe(({ status }, before) => {
+    if (status === 'connected' && before.status !== status && store().refreshError) store().requestManualRetry()
+  })
   window.addEventListener('app:version-changed', onNewVersion)
   document.addEventListener('visibilitychange', catchUp)
   // The version is checked at the start, so a new one may have been announced before any layout was drawn.
@@ -119,6 +124,7 @@ function startRefresher() {
 
   return () => {
     stopWatching()
+    stopAwaitingLine()
     window.removeEventListener('app:version-changed', onNewVersion)
     document.removeEventListener('visibilitychange', catchUp)
     clearTimeout(nextStep)

@@ -112,6 +112,8 @@ export function useCalendarWeekData({
     [visits.mutate, hours.mutate, blocks.mutate],
   )
 
+  // The appointments that SWR keeps of the week shown before lie on none of this one's days, which would look free.
+  const hasWeek = visits.data?.weekStart === weekStart && hours.data !== undefined
   const hasWaited = useRef(waits)
   useEffect(() => {
     if (hasWaited.current && !waits) void refresh()
@@ -125,9 +127,8 @@ export function useCalendarWeekData({
     unknownDays: visits.error && visits.data?.weekStart !== weekStart ? dates : visits.data?.unknownDays,
     blockEvents: blocks.data ?? NO_BLOCKS,
     days,
-    isLoading: workspaceId !== null && !(visits.data && hours.data),
-    /** False while the appointments are still those of the week shown before. */
-    hasWeek: visits.data?.weekStart === weekStart && hours.data !== undefined,
+    isLoading: workspaceId !== null && !hasWeek,
+    hasWeek,
     error: (visits.error ?? hours.error ?? null) as unknown,
     refresh,
   }

@@ -87,19 +87,18 @@ function TimeGrid({ screen }: { screen: CalendarScreen }) {
           onPreviousPage: goToPreviousDay,
           onNextPage: goToNextDay,
         }
-  const isAwaited = span === 'week' ? !week.hasWeek : isLoading
   const showsSkeleton = isLoading && !lastSeenDay
 
   // The skeleton lies over the grid instead of taking its place, so that the scroll position and the focus stay.
   return (
-    <div aria-busy={isAwaited}>
+    <div aria-busy={isLoading}>
       {showsSkeleton && (
         <div className="sticky top-(--calendar-header-end) z-10 h-0">
           <CalendarSkeleton />
         </div>
       )}
       <div
-        className={cn(isLoading && 'pointer-events-none', showsSkeleton ? 'opacity-0' : isAwaited && 'animate-pulse')}
+        className={cn(isLoading && 'pointer-events-none', showsSkeleton ? 'opacity-0' : isLoading && 'animate-pulse')}
       >
         <CalendarGrid
           {...shown}

@@ -13,24 +13,26 @@ const LONGEST_WAIT_MS = 1200
 
 /**
  * Each list appears with its own answer and would push the others down under the finger. So they are shown together,
- * when all have answered, or when the slowest has been waited for long enough.
+ * when all have answered, or when the slowest has been waited for long enough. Nothing is shown ahead of the two long
+ * lists that stand above the others.
  */
 export function HomeLists({ children }: { children: ReactNode }) {
   const workspaceId = useWorkspaceId()
   const { canManage: isManager, isOwner } = useWorkspaceAccess()
+  const isAwaited = [useHomeToday(workspaceId), useActionRequired(workspaceId)].some(({ isLoading }) => isLoading)
   const isWaiting = [
-    useHomeToday(workspaceId),
-    useActionRequired(workspaceId),
     useSetupStatus(workspaceId, isManager),
     useRecommendationList(workspaceId, isManager),
     usePendingOwnerSurvey(workspaceId, isOwner),
     useNews(workspaceId),
   ].some(({ isLoading }) => isLoading)
-  const [isReady, setReady] = useState(!isWaiting)
-  if (!isReady && !isWaiting) setReady(true)
+  const [hasWaited, setHasWaited] = useState(false)
+  const isComplete = !isAwaited && (hasWaited || !isWaiting)
+  const [isReady, setReady] = useState(isComplete)
+  if (!isReady && isComplete) setReady(true)
 
   useEffect(() => {
-    const timer = setTimeout(() => setReady(true), LONGEST_WAIT_MS)
+    const timer = setTimeout(() => setHasWaited(true), LONGEST_WAIT_MS)
     return () => clearTimeout(timer)
   }, [])
 

@@ -28,7 +28,7 @@ export function NewBlockPage() {
 }
 
 function NewBlock({ workspaceId }: { workspaceId: string }) {
-  const { activeMembers, viewerId, viewerRole } = useWorkspaceMembers()
+  const { activeMembers, viewerId, viewerRole, isLoading } = useWorkspaceMembers()
   const [pickedId, setPickedId] = useState<string | null>(null)
   const mayPick = viewerRole === 'owner' && activeMembers.length >= 2
   const userId = (mayPick && pickedId) || viewerId
@@ -70,6 +70,8 @@ function NewBlock({ workspaceId }: { workspaceId: string }) {
     <UserOnceBlockForm
       initialData={{ workspaceId }}
       onSubmit={closeHours}
+      // Else she would close her own hours, not having been asked whose.
+      disabled={viewerRole === 'owner' && isLoading}
       failureText={userId ? NEW_BLOCK_COPY.failed : NEW_BLOCK_COPY.noMembership}
       before={
         mayPick && <MemberPickRow members={activeMembers} viewerId={viewerId} value={userId} onChange={setPickedId} />
