@@ -33,6 +33,36 @@ test.each([
 })
 
 test.each([
+  ['within a second', {}, 0],
+  ['later', { after: 1100 }, 1],
+  ['elsewhere', { y: 90 }, 1],
+  ['by mouse', { pointerType: 'mouse' }, 1],
+  ['on the same page', { path: '/form' }, 1],
+  ["on the header's arrow, which is still there", { isKept: true }, 1],
+])('a tap on what the next page has in the place of the saved form, %s', (_, change, heard) => {
+  const { after, y, path, isKept, pointerType } = {
+    ...{ after: 900, y: 4, path: '/order', isKept: false, pointerType: 'touch' },
+    ...change,
+  }
+  const stop = ignoreSecondPresses()
+  const pay = vi.fn()
+  const tap = (timeStamp: number, clientY: number) => {
+    const event = new MouseEvent('click', { bubbles: true, detail: 1, clientY })
+    Object.defineProperties(event, { timeStamp: { value: timeStamp }, pointerType: { value: pointerType } })
+    document.querySelector('button')?.dispatchEvent(event)
+  }
+  history.replaceState(null, '', '/form')
+  document.body.innerHTML = '<button></button>'
+  tap(1000, 100)
+  history.replaceState(null, '', path)
+  if (!isKept) document.body.innerHTML = '<button></button>'
+  document.querySelector('button')!.onclick = pay
+  tap(1000 + after, 100 + y)
+  stop()
+  expect(pay).toHaveBeenCalledTimes(heard)
+})
+
+test.each([
   ['a button', '<button></button>', true],
   ["a menu's item", '<div role="menuitem"></div>', true],
   ['a stepper', '<button data-in-a-row></button>', false],

@@ -9,11 +9,23 @@ export const PRESSED_IN_A_ROW = { 'data-in-a-row': '' }
 export const SECOND_TAP_MS = { min: 50, max: 400 }
 const SAME_PLACE_PX = 25
 
+/** Within a second nobody has read the page that has come under her finger. */
+const UNREAD_MS = 1000
+
+const pressOf = (click: MouseEvent) => ({
+  click,
+  control: (click.target as Element).closest('a, button'),
+  path: location.pathname,
+})
+
 /** Browsers count presses in a click's `detail`: Android also those on neighbouring controls, and an iPhone none. */
-function isSecondPress(click: MouseEvent, before: MouseEvent) {
+function isSecondPress(click: MouseEvent, { click: before, control, path }: ReturnType<typeof pressOf>) {
   if (Math.hypot(click.clientX - before.clientX, click.clientY - before.clientY) > SAME_PLACE_PX) return false
-  if (click.detail !== 1 || !('ongesturestart' in window)) return click.detail > 1
   const pause = click.timeStamp - before.timeStamp
+  // The header's arrow stays, and may go back page after page. A mouse seldom finds one button in the place of another.
+  const isNewPage = path !== location.pathname && !control?.isConnected
+  if (isNewPage && pause < UNREAD_MS && (click as PointerEvent).pointerType !== 'mouse') return true
+  if (click.detail !== 1 || !('ongesturestart' in window)) return click.detail > 1
   return pause >= SECOND_TAP_MS.min && pause <= SECOND_TAP_MS.max
 }
 
@@ -30,10 +42,11 @@ function swallowHeldKey(press: KeyboardEvent) {
  * row of a list that has lost one, the button of the next step, a link of the next page. Returns how to stop.
  */
 export function ignoreSecondPresses() {
-  let last: MouseEvent | undefined
+  let last: ReturnType<typeof pressOf> | undefined
   function swallow(click: MouseEvent) {
-    const before = last ?? click
-    if (click.detail > 0) last = click
+    const press = pressOf(click)
+    const before = last ?? press
+    if (click.detail > 0) last = press
     if (!isSecondPress(click, before) || isInARow(click)) return
     click.preventDefault()
     click.stopPropagation()
