@@ -39,9 +39,10 @@ test.each([
   ['by mouse', { pointerType: 'mouse' }, 1],
   ['on the same page', { path: '/form' }, 1],
   ["on the header's arrow, which is still there", { isKept: true }, 1],
+  ['on a link', { tag: 'a' }, 1],
 ])('a tap on what the next page has in the place of the saved form, %s', (_, change, heard) => {
-  const { after, y, path, isKept, pointerType } = {
-    ...{ after: 900, y: 4, path: '/order', isKept: false, pointerType: 'touch' },
+  const { after, y, path, isKept, tag, pointerType } = {
+    ...{ after: 900, y: 4, path: '/order', isKept: false, tag: 'button', pointerType: 'touch' },
     ...change,
   }
   const stop = ignoreSecondPresses()
@@ -49,14 +50,14 @@ test.each([
   const tap = (timeStamp: number, clientY: number) => {
     const event = new MouseEvent('click', { bubbles: true, detail: 1, clientY })
     Object.defineProperties(event, { timeStamp: { value: timeStamp }, pointerType: { value: pointerType } })
-    document.querySelector('button')?.dispatchEvent(event)
+    document.body.firstElementChild?.dispatchEvent(event)
   }
   history.replaceState(null, '', '/form')
   document.body.innerHTML = '<button></button>'
   tap(1000, 100)
   history.replaceState(null, '', path)
-  if (!isKept) document.body.innerHTML = '<button></button>'
-  document.querySelector('button')!.onclick = pay
+  if (!isKept) document.body.innerHTML = `<${tag}></${tag}>`
+  document.body.firstElementChild?.addEventListener('click', pay)
   tap(1000 + after, 100 + y)
   stop()
   expect(pay).toHaveBeenCalledTimes(heard)

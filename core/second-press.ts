@@ -22,9 +22,11 @@ const pressOf = (click: MouseEvent) => ({
 function isSecondPress(click: MouseEvent, { click: before, control, path }: ReturnType<typeof pressOf>) {
   if (Math.hypot(click.clientX - before.clientX, click.clientY - before.clientY) > SAME_PLACE_PX) return false
   const pause = click.timeStamp - before.timeStamp
-  // The header's arrow stays, and may go back page after page. A mouse seldom finds one button in the place of another.
+  // The header's arrow stays, and may go back page after page. Who knows her way goes from link to link that quickly. A
+  // mouse seldom finds one button in the place of another.
   const isNewPage = path !== location.pathname && !control?.isConnected
-  if (isNewPage && pause < UNREAD_MS && (click as PointerEvent).pointerType !== 'mouse') return true
+  const isLink = (click.target as Element).closest('a') !== null
+  if (isNewPage && !isLink && pause < UNREAD_MS && (click as PointerEvent).pointerType !== 'mouse') return true
   if (click.detail !== 1 || !('ongesturestart' in window)) return click.detail > 1
   return pause >= SECOND_TAP_MS.min && pause <= SECOND_TAP_MS.max
 }
