@@ -86,6 +86,7 @@ test('who is added to a business after her sign-in is not asked to found one; ta
   await api(`DELETE ${USERS}/${users.find(({ phone }) => phone === phoneWithoutAccount)?.id}`)
   await page.reload()
   await expect.poll(() => addressOf(page)).toMatch(/^\/onboarding/)
+  await page.getByText(`دیگر به «${businessA.name}» دسترسی ندارید.`).waitFor()
   await button(page, 'خروج از حساب').waitFor()
 
   await api(`POST ${USERS}`, { phone: phoneWithoutAccount })
