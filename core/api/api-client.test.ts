@@ -314,6 +314,21 @@ test.each([
   expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 2])
 })
 
+test('a lost record whose check is refused is not made once more', async () => {
+  const server = fakeServer()
+  server.answer('POST /lines', { id: 1 })
+  server.answer('POST /lines', () => Promise.reject(new TypeError('Failed to fetch')), { times: 1 })
+  server.answer('GET /lines/1', { id: 1 })
+  server.answer('GET /lines/1', () => refusal(403, 'NO'), { times: 1 })
+  const intent = createIntent()
+  const create = (key: string) => apiClient.post<object>('/lines', {}, withIdempotencyKey({}, key))
+  const send = () => intent.send({}, create, { read: () => apiClient.get<object>('/lines/1') })
+  await failureOf(send())
+  await failureOf(send())
+  expect(await send()).toEqual({ id: 1 })
+  expect(new Set(server.sent('POST /lines').map(({ headers }) => headers.get('Idempotency-Key'))).size).toBe(1)
+})
+
 test('a correction whose own answer was lost may be taken back', async () => {
   const intent = createIntent()
   let price = 0

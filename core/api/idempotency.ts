@@ -103,8 +103,9 @@ export function createIntent({ ofMany = false } = {}) {
     const sent = pending
     const corrections: Partial<Values> = sent.changesIn(values)
     const isCorrected = Object.keys(corrections).length > 0
+    let stored: Result | undefined
     try {
-      let stored = await write(sent.key)
+      stored = await write(sent.key)
       if (isRepeated && correction.read) {
         const present = await correction.read(stored).catch(nullIfGone)
         if (!present) {
@@ -117,7 +118,7 @@ export function createIntent({ ofMany = false } = {}) {
       if (pending === sent) pending = null
       return result
     } catch (error) {
-      const isOver = error instanceof EarlierStored || (!isCorrected && isRefusal(error))
+      const isOver = error instanceof EarlierStored || (!stored && !isCorrected && isRefusal(error))
       if (pending === sent && isOver) pending = null
       throw error
     }

@@ -4,9 +4,12 @@ import { readProfile } from '../session/account'
 import { authApi } from '../session/auth-api'
 import { useAuthStore } from '../session/auth-store'
 import { onSignOut, watchSession } from '../session/sign-out'
+import { showErrorToast } from '../toast'
 import type { Workspace, WorkspaceEntry } from './workspace'
 import { workspaceApi } from './workspace-api'
 import { selectedWorkspaceId, useWorkspaceStore, workspaceOfTab } from './workspace-store'
+
+const SESSION_COPY = { left: (name: string) => `دیگر به «${name}» دسترسی ندارید.` }
 
 /** A business opens without its subscription rather than wait for one that does not come. */
 const LONGEST_BILLING_WAIT_MS = 5000
@@ -96,6 +99,9 @@ async function refreshMemberships(preferredWorkspaceId?: string | null): Promise
 
   const stored = useWorkspaceStore.getState()
   const listed = (workspaceId?: string | null) => workspaces.find(({ id }) => id === workspaceId)
+  // Another business would open in its place, or the onboarding, as if her customers had gone.
+  const { selectedWorkspace } = stored
+  if (selectedWorkspace && !listed(selectedWorkspace.id)) void showErrorToast(SESSION_COPY.left(selectedWorkspace.name))
   const chosen =
     listed(switchedTo) ??
     listed(preferredWorkspaceId) ??

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { addressInBusiness } from '@/device/business-address'
 import { SAMPLE, TICKETS } from '@/server/seed/sample'
 import { PHONE } from '../support/browser'
+import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
 import { addressOf, setUpPanel } from '../support/panel'
 
@@ -85,5 +86,10 @@ test('who is added to a business after her sign-in is not asked to found one; ta
   await api(`DELETE ${USERS}/${users.find(({ phone }) => phone === phoneWithoutAccount)?.id}`)
   await page.reload()
   await expect.poll(() => addressOf(page)).toMatch(/^\/onboarding/)
+  await page.getByText(`دیگر به «${businessA.name}» دسترسی ندارید.`).waitFor()
   await button(page, 'خروج از حساب').waitFor()
+
+  await api(`POST ${USERS}`, { phone: phoneWithoutAccount })
+  await comeBack(page)
+  await expect.poll(() => shownWorkspace(page)).toBe(businessA.name)
 })

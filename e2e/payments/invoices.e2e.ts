@@ -150,6 +150,14 @@ test('a payment form that is returned to knows what was paid elsewhere meanwhile
   await api(`POST ${path}/${payment.id}/start`, {})
   await comeBack(page)
   await page.getByText('۵۰۰٬۰۰۰').waitFor()
+
+  const slow = await panel.control.fault({ path: START, do: 'hold', after: true })
+  await button(page, 'ثبت پرداخت').click()
+  await expect.poll(() => storedPayments()).toHaveLength(2)
+  await comeBack(page)
+  await slow.clear()
+  await badge(page, 'پرداخت کامل').waitFor()
+  expect(addressOf(page)).toBe(invoicePath(invoiceId))
 })
 
 test("an invoice that answers after a switch of business is not shown as the other's", async () => {

@@ -1,6 +1,7 @@
 import { type SubmitEvent, useId, useState } from 'react'
 import { errorCodeOf } from '@/core/errors/app-error'
 import { PERMISSION_COPY } from '@/core/shared-copy'
+import { useRefreshOnReturn } from '@/core/use-changes'
 import { clearPendingPayment } from '@/features/billing/pending-payment'
 import { Button } from '@/kit/actions/button'
 import { StickyFormActions } from '@/kit/chrome/sticky-form-actions'
@@ -27,8 +28,8 @@ interface PaymentFormProps {
   invoice: Invoice
   methods: PaymentMethod[]
   hasHiddenMethods: boolean
-  /** The invoice is no longer as it was read: somebody else has paid on it. */
-  onOutdated: () => void
+  /** Somebody else may have paid on the invoice since it was read. */
+  refresh: () => Promise<boolean>
 }
 
 const OUTDATED_CODES = ['INVALID_PAYMENT_AMOUNT', 'INVOICE_NOT_PAYABLE']
@@ -46,7 +47,7 @@ function announce(outcome: RecordOutcome) {
   }
 }
 
-export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods, onOutdated }: PaymentFormProps) {
+export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods, refresh }: PaymentFormProps) {
   const methodLabelId = useId()
   const remaining = getInvoiceRemaining(invoice)
   const [methodId, setMethodId] = useState(methods[0]?.id)
@@ -59,8 +60,11 @@ export function PaymentForm({ workspaceId, invoice, methods, hasHiddenMethods, o
   const { busy, failure, setFailure, save, leave, sheet } = useFormPage({
     isDirty: amount !== remaining || referenceNumber !== '' || note !== '',
     exit: invoicePath(invoice.id),
-    onFailure: (error) => OUTDATED_CODES.includes(errorCodeOf(error) ?? '') && onOutdated(),
+    onFailure: (error) => OUTDATED_CODES.includes(errorCodeOf(error) ?? '') && refresh(),
   })
+  // A payment whose answer was lost on another device must not be recorded here once more. One that is being saved here
+  // would take the form away before it has led to the invoice.
+  useRefreshOnReturn({ refresh: async () => !busy && refresh() })
 
   const method = methods.find(({ id }) => id === methodId)
   const isGateway = isOnlineGatewayPaymentMethod(method)

@@ -1,7 +1,6 @@
 import { Banknote } from 'lucide-react'
 import { Link, useQuery, useRouter } from '@/core/router'
 import { PERMISSION_COPY } from '@/core/shared-copy'
-import { useRefreshOnReturn } from '@/core/use-changes'
 import { useRead } from '@/core/use-read'
 import { useWorkspacePermissions } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -36,10 +35,7 @@ export function RecordPaymentPage() {
   const invoiceId = useQuery().get('id') || null
   const workspaceId = useWorkspaceId()
   const { isOwner } = useWorkspacePermissions()
-  const read = useRead(readCheckout, workspaceId, invoiceId, isOwner)
-  const { status, data: checkout, reload, refresh } = read
-  // A payment whose answer was lost on another device must not be recorded here once more.
-  useRefreshOnReturn(read)
+  const { status, data: checkout, reload, refresh } = useRead(readCheckout, workspaceId, invoiceId, isOwner)
   const exit = useFormExit(invoiceId ? invoicePath(invoiceId) : INVOICES_PATH)
   const leave = () => exit()
   usePageHeader({ title: INVOICES_COPY.recordPayment })
@@ -62,7 +58,7 @@ export function RecordPaymentPage() {
     )
   }
   if (checkout.methods.length === 0) return <NoMethods areOwners={checkout.hasHiddenMethods} />
-  return <PaymentForm key={checkout.invoice.id} workspaceId={workspaceId} {...checkout} onOutdated={refresh} />
+  return <PaymentForm key={checkout.invoice.id} workspaceId={workspaceId} {...checkout} refresh={refresh} />
 }
 
 function NoMethods({ areOwners }: { areOwners: boolean }) {
