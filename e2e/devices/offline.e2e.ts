@@ -139,6 +139,34 @@ test('a booking whose answer was lost is made once', async () => {
   expect(storedVisitsOf(regular.id)).toHaveLength(1)
 })
 
+test('a booking and a customer that the server has failed, and then the network, are stored once', async () => {
+  const { page } = await syncedPhone()
+  const fails = (path: string, how: 'broken-body' | 'cut-before') =>
+    panel.control.fault({ method: 'POST', path, do: how })
+  await fails('/appointments', 'broken-body')
+  const booked = book(page, findRegular)
+  await page.getByRole('alert').getByText('نوبت ثبت نشد').waitFor()
+  await fails('/appointments', 'cut-before')
+  await button(page, 'ثبت نوبت').click()
+  await booked
+  await chip(page).waitFor({ state: 'detached' })
+  expect(storedVisitsOf(regular.id)).toHaveLength(1)
+
+  await page.goto('/customers/new')
+  await page.getByLabel('نام', { exact: true }).fill(NEWCOMER.firstName)
+  await page.getByLabel('نام خانوادگی').fill(NEWCOMER.lastName)
+  await page.getByLabel('شمارهٔ موبایل').fill(NEWCOMER.phone)
+  const save = page.locator('[type=submit]')
+  await fails('/customers/workspaces/:id', 'broken-body')
+  await save.click()
+  await expect.poll(() => toastsOf(page)).toHaveLength(1)
+  await fails('/customers/workspaces/:id', 'cut-before')
+  await save.click()
+  await expect.poll(() => addressOf(page)).toBe('/customers')
+  await chip(page).waitFor({ state: 'detached' })
+  expect(panel.store.list(customers, { phone: NEWCOMER.phone })).toHaveLength(1)
+})
+
 test('a booking whose time was taken meanwhile is made anew from all that was typed, and once', async () => {
   const { page, shell } = await syncedPhone()
   await shell.setFlightMode(true)

@@ -133,7 +133,7 @@ export const appointmentsApi = {
 
   getAppointmentById: (workspaceId: string, appointmentId: string) =>
     reported(async () => {
-      const path = restPath`/appointments/${appointmentId}`
+      const path = restPath`/appointments/${serverIdOf(appointmentId)}`
       const answer = await apiClient.get<ApiAppointment | null>(path, { params: { workspaceId } })
       return mapApiAppointmentToStore(required(answer, APPOINTMENT_FAILURE_COPY.read))
     }),

@@ -4,6 +4,7 @@ import { readJalaliDateTime } from '@/core/dates/wire'
 import { statusOf } from '@/core/errors/app-error'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { waitsInOutbox } from '@/device/offline-store'
 import { useRedo } from '@/device/redo'
 import { getHeldChoice, NO_CREDIT } from '@/features/automations/credit-choice'
 import { customerCreditsApi } from '@/features/automations/customer-credits-api'
@@ -104,8 +105,10 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
         return booked
       },
       {
-        async read({ id }) {
-          const visit = await appointmentsApi.getAppointmentById(workspaceId, id)
+        async read(booked) {
+          // Of what waits in the outbox the server knows nothing: it would be booked a second time.
+          if (waitsInOutbox(booked.id)) return booked
+          const visit = await appointmentsApi.getAppointmentById(workspaceId, booked.id)
           return visit.status === 'cancelled' ? null : visit
         },
         valuesOf: async (booked, { credit }) => ({

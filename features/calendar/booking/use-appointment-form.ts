@@ -122,7 +122,7 @@ export function useAppointmentForm(props: AppointmentFormProps) {
         return customersApi.createCustomer(workspaceId, body, { silent: true, idempotencyKey })
       },
       {
-        read: ({ id }) => customersApi.getCustomerById(workspaceId, id),
+        read: (added) => customersApi.readAdded(workspaceId, added),
         valuesOf: ({ phone, firstName, lastName }) => ({ phone, firstName, lastName }),
         update: ({ id }, missing) => customersApi.updateCustomer(workspaceId, id, missing),
       },

@@ -61,7 +61,7 @@ function NewCustomerForm({ workspaceId, prefill, onCreated }: NewCustomerFormPro
       values,
       (idempotencyKey) => customersApi.createCustomer(workspaceId, values, { quietConflict: true, idempotencyKey }),
       {
-        read: ({ id }) => customersApi.getCustomerById(workspaceId, id),
+        read: (added) => customersApi.readAdded(workspaceId, added),
         valuesOf: startingValuesOf,
         update: ({ id }, missing) => customersApi.updateCustomer(workspaceId, id, missing),
       },
