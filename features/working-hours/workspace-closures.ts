@@ -19,7 +19,7 @@ export function useWorkspaceClosures(workspaceId: string | null): (day: string) 
   const { data } = useSWR(
     workspaceId ? workspaceClosuresKey(workspaceId) : null,
     ([, id]) => readWorkspaceClosures(id),
-    { revalidateIfStale: true, dedupingInterval: 10_000 },
+    { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 10_000 },
   )
   return useMemo(() => {
     const closures = toClosureEntries(data ?? []).map(({ day, ...times }) => ({ ...times, day: formatJalaliDate(day) }))

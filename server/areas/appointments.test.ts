@@ -30,6 +30,8 @@ test('a booking makes its order, goes to the first free member and is made once 
 
   const { data: second } = await book({ sendNotif: false })
   expect([staffOf(first), staffOf(second)]).toEqual([[TEAM.maryam.memberId], [TEAM.sara.memberId]])
+  const yesterday = await book({ startTime: '1405-08-17T10:15', endTime: '1405-08-17T11:00' })
+  expect(yesterday.data.status).toBe('booked')
   expect(textsToNewcomer()).toHaveLength(1)
 })
 

@@ -89,6 +89,15 @@ test('a cancellation that is prepared again leaves out a visit that has moved to
   expect((await chat.ask(`این را دوباره آماده کن: ${plan.goalFa}`)).plan.steps).toHaveLength(plan.steps.length - 1)
 })
 
+test('a visit whose receipt waits is left out of what is cancelled, and no other one takes its place', async () => {
+  const chat = await chatOf(platform)
+  const held = expect.stringContaining('۱ نوبت تا بررسی رسید بیعانه‌اش لغو نمی‌شود.')
+  expect(await chat.ask('نوبت مونا اسدی را لغو کن')).toMatchObject({ text: held, plan: undefined })
+  const { text, plan } = await chat.ask('چهارشنبه ۲۰ آبان را تعطیل کن')
+  expect(text).toEqual(held)
+  expect((await chat.run(plan)).status).toBe('succeeded')
+})
+
 test('undoing an assignment leaves a paused one paused', async () => {
   const chat = await chatOf(platform)
   const pair = { workspaceId: SAMPLE.businessA.id, serviceId: SERVICES.faceMassage.id, userId: SAMPLE.owner.memberId }

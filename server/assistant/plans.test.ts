@@ -122,6 +122,18 @@ test('of a day off, only the cancellation that was approved by itself happens, w
   expect(platform.store.list(sentNotifications).map(({ content }) => content)).toContain(first.sms.text)
 })
 
+test('a day off can be undone, but not as a whole when visits were cancelled with it', async () => {
+  const chat = await chatOf(platform)
+  const { plan } = await chat.ask(SENTENCES.closeTomorrow)
+  await chat.act(plan.id, 'approve', { hash: plan.hash, stepIds: [] })
+  expect((await chat.follow(plan.id)).plan.undo).toMatchObject({ available: true })
+  expect(outcomeOf(await chat.act(plan.id, 'undo'))).toBe('200')
+
+  const { id, undo } = await chat.run((await chat.ask(SENTENCES.closeTomorrow)).plan)
+  expect(undo).toBeUndefined()
+  expect(outcomeOf(await chat.act(id, 'undo'))).toBe('409 AGENT_UNDO_UNAVAILABLE')
+})
+
 test('a corrected guess replaces the waiting plan, and the service is made at that price', async () => {
   const chat = await chatOf(platform)
   const { plan: guessed } = await chat.ask(SENTENCES.addService)

@@ -212,26 +212,26 @@ export function advancePlans(store: Store, workspaceId: string, now: number) {
   }
 }
 
-const isRevertible = ({ status, reversibility }: AgentPlanStep) =>
-  status === 'succeeded' && reversibility !== 'irreversible'
+const isDone = ({ status }: AgentPlanStep) => status === 'succeeded'
 
+/** None where a cancelled visit would stay cancelled: "undone" is heard of the whole plan. */
 function undoDeadlineOf({ kind, status, steps, finishedAt }: AgentPlan) {
   const hasRun = kind === 'forward' && (status === 'succeeded' || status === 'partially_failed')
-  return hasRun && finishedAt !== null && steps.some(isRevertible) ? finishedAt + UNDO_MINUTES * MINUTE : null
+  const done = steps.filter(isDone)
+  const isRevertible = done.length > 0 && done.every(({ reversibility }) => reversibility !== 'irreversible')
+  return hasRun && finishedAt !== null && isRevertible ? finishedAt + UNDO_MINUTES * MINUTE : null
 }
 
 /** All of it within the request, or none: whoever hears "undone" can rely on it. Answers the plan that did so. */
 export function undoPlan(scope: Scope, plan: Plan) {
   const { store, now } = scope
   if ((undoDeadlineOf(plan) ?? 0) <= now) refuse(409, 'AGENT_UNDO_UNAVAILABLE', PLANS_COPY.noUndo)
-  const reverted = plan.steps.filter(isRevertible).reverse()
+  const reverted = plan.steps.filter(isDone).reverse()
   for (const step of reverted) {
     if (hasMoved(scope, step)) refuseChangedSince()
     operationOf(step).revert?.(scope, step.args, step.trace)
   }
-  const steps = plan.steps.map(
-    (step): AgentPlanStep => (isRevertible(step) ? { ...step, status: 'compensated' } : step),
-  )
+  const steps = plan.steps.map((step): AgentPlanStep => (isDone(step) ? { ...step, status: 'compensated' } : step))
   change(store, plan, { status: 'compensated', steps, error: undefined })
 
   return store.put(agentPlans, {

@@ -9,7 +9,7 @@ import { type Appointment, appointments } from '../records/appointments'
 import { bookingRulesOf } from '../records/booking-rules'
 import type { Customer } from '../records/customers'
 import { depositOf } from '../records/deposits'
-import { nextOrderNumber, orders } from '../records/orders'
+import { nextOrderNumber, type Order, orders } from '../records/orders'
 import { type Act, noteEvent } from './act'
 import { clashingVisits, firstFreeMember, type Span } from './availability'
 import { compensateCancellation } from './credit-rules'
@@ -72,6 +72,11 @@ export function spansOfLines(startTime: string, lines: Line[]): Span[] {
 
 export const hasEnded = ({ endTime }: Span, nowWire: string) => endTime < nowWire
 
+/** Not of a visit that is only written down afterwards, or was booked on a phone that had no network for days. */
+function confirmToCustomer(act: Act, appointment: Stored<Appointment>, order: Stored<Order>) {
+  if (!hasEnded(appointment, instantToWire(act.now))) textCustomer(act, order, 'confirmed')
+}
+
 /** Makes the appointment and its order in one step. */
 export function book(act: Act, booking: Booking) {
   const { store, now } = act
@@ -115,7 +120,7 @@ export function book(act: Act, booking: Booking) {
   })
   noteEvent(act, order, 'appointment', 'created')
   if (booking.credit) attachCredit(act, order, booking.credit)
-  if (status === 'booked' && sendNotif) textCustomer(act, order, 'confirmed')
+  if (status === 'booked' && sendNotif) confirmToCustomer(act, appointment, order)
   return appointment
 }
 
@@ -174,7 +179,7 @@ export function changeStatus(act: Act, appointment: Stored<Appointment>, change:
   if (to === 'booked') clearDepositForConfirming(act, order, waiveDeposit)
   noteEvent(act, order, 'appointment', 'status_changed', { from, to })
   if (to === 'completed') applyDeposit(act, order)
-  if (to === 'booked' && sendNotif) textCustomer(act, order, 'confirmed')
+  if (to === 'booked' && sendNotif) confirmToCustomer(act, appointment, order)
   return store.put(appointments, { ...appointment, status: to })
 }
 

@@ -1,6 +1,5 @@
 // What decides a booking that waits for its deposit: the owner's word on a receipt, or the end of the window.
 
-import { instantToWire } from '@/core/dates/tehran'
 import type { ProofRejectBody } from '@/features/payments/deposit'
 import { PROOF_REJECT_REASON_LABELS } from '@/features/payments/deposit-labels'
 import { MINUTE } from '../platform/clock'
@@ -10,7 +9,7 @@ import { type Deposit, deposits, type Proof } from '../records/deposits'
 import { liveInvoiceOf, remainingOf } from '../records/invoices'
 import { orders } from '../records/orders'
 import type { Act } from './act'
-import { changeStatus, hasEnded } from './appointments'
+import { changeStatus } from './appointments'
 import { textCustomer } from './customer-texts'
 import { moveDeposit, refuseDeposit } from './deposits'
 import { invoiceOrder, putInvoice } from './invoices'
@@ -39,8 +38,7 @@ export function verifyProof(
   const invoice = putInvoice(act, { ...due, issuedFor: 'deposit' })
   const payment = receivePayment(act, newPayment(act, invoice, deposit.paymentMethodId, amount))
   const paid = moveDeposit(act, { ...accepted, paymentId: payment.id }, 'paid')
-  const appointment = appointmentOf(store, order)
-  changeStatus(act, appointment, { status: 'booked', sendNotif: !hasEnded(appointment, instantToWire(act.now)) })
+  changeStatus(act, appointmentOf(store, order), { status: 'booked' })
   return paid
 }
 

@@ -47,7 +47,7 @@ export function useTeamHours(workspaceId: string | null, day: string) {
   return useSWR(
     workspaceId ? teamHoursKey(workspaceId, from) : null,
     ([, workspaceId, from]) => workingHoursApi.getTeamHours({ workspaceId, from, days: 7 }),
-    { revalidateIfStale: true, dedupingInterval: 10_000 },
+    { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 10_000 },
   )
 }
 

@@ -69,6 +69,17 @@ const listed = (asking: Asking, visits: Visit[], withDay?: boolean) =>
 export const isCancellable = ({ now }: Asking, { status, startTime }: Appointment) =>
   (status === 'pending' || status === 'booked') && startTime > instantToWire(now)
 
+const depositStatusOf = ({ store }: Asking, { orderId: id, workspaceId }: Appointment) =>
+  depositOf(store, { id, workspaceId })?.status
+
+/** A receipt that waits stands in the way of cancelling, and would stop a plan halfway. */
+export function readyToCancel(asking: Asking, visits: Visit[]) {
+  const ready = visits.filter((visit) => depositStatusOf(asking, visit) !== 'under_review')
+  const held =
+    visits.length > ready.length && `${count(visits.length - ready.length)} نوبت تا بررسی رسید بیعانه‌اش لغو نمی‌شود.`
+  return { ready, held }
+}
+
 function visitsOfDay(asking: Asking): Reply {
   const doubt = doubtAboutDay(asking, `نوبت‌های ${wordDay(asking, asking.now + 7 * DAY)} چیست؟`)
   if (doubt) return doubt
@@ -172,9 +183,7 @@ function confirm(asking: Asking): Reply {
   const { isMeant, doubt } = readVisitOrder(asking, 'تأیید|منتظر|در انتظار', 'نوبت (نام مشتری) را تأیید کن')
   if (doubt) return doubt
   const waiting = requestsOf(asking).filter(isMeant)
-  const ready = waiting.filter(
-    ({ orderId: id, workspaceId }) => !isDepositBlockingConfirm(depositOf(asking.store, { id, workspaceId })?.status),
-  )
+  const ready = waiting.filter((visit) => !isDepositBlockingConfirm(depositStatusOf(asking, visit)))
   const held =
     waiting.length > ready.length && `${count(waiting.length - ready.length)} درخواست اول باید بیعانه‌اش روشن شود.`
   if (ready.length === 0) return { tools, text: paragraphs('درخواستی نیست که الان بشود تأییدش کرد.', held) }
@@ -208,14 +217,15 @@ function cancel(asking: Asking): Reply {
     const sentences = [...names].map((name) => `${when}نوبت ${name} را لغو کن`)
     return { tools, text: 'این‌ها نزدیک‌ترین نوبت‌ها هستند.', parts: [choices('نوبت چه کسی لغو شود؟', sentences)] }
   }
-  const chosen = isAll ? coming : coming.slice(0, 1)
+  const { ready, held } = readyToCancel(asking, isAll ? coming : coming.slice(0, 1))
+  if (ready.length === 0) return { tools, text: paragraphs(held) }
   return {
     tools,
-    text: paragraphs('لغو این نوبت‌ها را آماده کردم:', listed(asking, chosen)),
+    text: paragraphs('لغو این نوبت‌ها را آماده کردم:', listed(asking, ready), held),
     plan: {
       goalFa: 'لغو نوبت',
       primaryActionFa: 'لغو کن',
-      steps: chosen.map(({ id }) => step('appointments.cancel', { appointmentId: id })),
+      steps: ready.map(({ id }) => step('appointments.cancel', { appointmentId: id })),
       receiptLinks: [{ labelFa: 'تقویم', path: '/calendar' }],
       afterwards: 'لغو شد و آن وقت در تقویم آزاد است.',
     },

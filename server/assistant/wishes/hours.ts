@@ -40,7 +40,7 @@ import {
   weekdaysIn,
   wordsForDay,
 } from '../words'
-import { isCancellable } from './calendar'
+import { isCancellable, readyToCancel } from './calendar'
 
 const tools = ['get_working_hours']
 
@@ -163,12 +163,14 @@ function closeDay(asking: Asking, date: string): Reply {
   if (asking.store.list(workingHours, dayOff).length > 0)
     return { tools, text: `${dayWord} همین الان هم تعطیل است؛ چیزی را عوض نکردم.` }
   const visits = visitsOn(asking, oneDay(date)).filter((visit) => isCancellable(asking, visit))
-  const hasVisits = visits.length > 0
+  const { ready, held } = readyToCancel(asking, visits)
+  const hasVisits = ready.length > 0
   return {
     tools: ['list_appointments'],
     text: paragraphs(
       `تعطیلی ${dayWord} را آماده کردم.`,
       hasVisits && `آن روز ${count(visits)} نوبت دارید. می‌توانید همراه تعطیلی لغوشان کنید، یا نگهشان دارید.`,
+      held,
     ),
     plan: {
       ...RECEIPT,
@@ -178,7 +180,7 @@ function closeDay(asking: Asking, date: string): Reply {
       primaryActionWithoutOwnFa: hasVisits ? 'فقط تعطیل کن' : undefined,
       steps: [
         step('working_hours.add_closure', { date }),
-        ...visits.map(({ id }) => step('appointments.cancel', { appointmentId: id })),
+        ...ready.map(({ id }) => step('appointments.cancel', { appointmentId: id })),
       ],
       afterwards: 'آن روز بسته شد و کسی برایش نوبت آنلاین نمی‌گیرد.',
     },
