@@ -9,22 +9,24 @@ import { moveTabTo } from '@/core/workspace/workspace-store'
 import { requestLeave } from '@/shell/base/leave-guards'
 import { readBusinessAddress } from './business-address'
 
+const isSignedIn = () => useAuthStore.getState().isAuthenticated
+
 /** Opens a page in its own business, which is selected first. A half-filled form asks before it is left. */
 export function openPageOf(workspaceId: string | null, path: string) {
   requestLeave(async () => {
-    // Signed out, the sign-in page comes first. It remembers the path, and then opens the business of the tab.
-    const { isAuthenticated } = useAuthStore.getState()
-    if (!isAuthenticated && workspaceId) moveTabTo(workspaceId)
     try {
-      if (isAuthenticated && workspaceId && workspaceId !== wantedWorkspaceId()) {
+      if (isSignedIn() && workspaceId && workspaceId !== wantedWorkspaceId()) {
         await loadAndSelectWorkspace(workspaceId)
         // The way back must not end at a record that this business does not have.
         if (isAboutRecord(currentPlace().address)) return replace(path)
       }
-      push(path)
     } catch (failure) {
-      void showErrorToast(getErrorMessage(failure))
+      // Else the session had ended unnoticed.
+      if (isSignedIn()) return showErrorToast(getErrorMessage(failure))
     }
+    // Signed out, the sign-in page comes first. It remembers the path, and then opens the business of the tab.
+    if (!isSignedIn() && workspaceId) moveTabTo(workspaceId)
+    push(path)
   })
 }
 
