@@ -107,3 +107,19 @@ test('back from a notice of the other business leads to no form about a visit th
   await page.goBack()
   await expect.poll(() => addressOf(page)).toBe('/calendar')
 })
+
+test('while a notice opens its business nothing can be typed that would be lost, and a later notice takes its place', async () => {
+  const phone = await openOnPhone(panel, '/customers/new')
+  const { page, shell } = phone
+  const firstName = page.getByLabel('نام', { exact: true })
+  await firstName.waitFor()
+  const slow = await panel.control.fault({ path: `/workspace/workspaces/${businessB.id}`, do: 'hold' })
+  await openNoticeOfB(phone)
+  await firstName.waitFor({ state: 'detached' })
+  await shell.openLink(`${panel.origin}/customers/${CUSTOMERS.regular.id}?business=${businessA.id}`)
+  const heading = page.getByRole('heading', { name: CUSTOMERS.regular.fullName }).first()
+  await heading.waitFor()
+  await Promise.all([page.waitForResponse((response) => response.url().endsWith(businessB.id)), slow.clear()])
+  await page.waitForLoadState('networkidle')
+  expect([await heading.isVisible(), addressOf(page)]).toEqual([true, `/customers/${CUSTOMERS.regular.id}`])
+})
