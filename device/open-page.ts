@@ -7,24 +7,29 @@ import { showErrorToast } from '@/core/toast'
 import { loadAndSelectWorkspace, wantedWorkspaceId } from '@/core/workspace/session-loading'
 import { moveTabTo } from '@/core/workspace/workspace-store'
 import { requestLeave } from '@/shell/base/leave-guards'
+import { beginSwitch, endSwitch } from '@/shell/base/workspace-switch'
 import { readBusinessAddress } from './business-address'
+
+const isSignedIn = () => useAuthStore.getState().isAuthenticated
 
 /** Opens a page in its own business, which is selected first. A half-filled form asks before it is left. */
 export function openPageOf(workspaceId: string | null, path: string) {
   requestLeave(async () => {
-    // Signed out, the sign-in page comes first. It remembers the path, and then opens the business of the tab.
-    const { isAuthenticated } = useAuthStore.getState()
-    if (!isAuthenticated && workspaceId) moveTabTo(workspaceId)
-    try {
-      if (isAuthenticated && workspaceId && workspaceId !== wantedWorkspaceId()) {
-        await loadAndSelectWorkspace(workspaceId)
-        // The way back must not end at a record that this business does not have.
-        if (isAboutRecord(currentPlace().address)) return replace(path)
-      }
-      push(path)
-    } catch (failure) {
-      void showErrorToast(getErrorMessage(failure))
+    if (isSignedIn() && workspaceId && workspaceId !== wantedWorkspaceId()) {
+      const isAwaited = beginSwitch(workspaceId)
+      const failure = await loadAndSelectWorkspace(workspaceId).then(() => null, getErrorMessage)
+      // Another notice was tapped meanwhile, or another business chosen.
+      if (!isAwaited()) return
+      const left = currentPlace()
+      endSwitch(failure === null ? left : null)
+      // Else the session had ended unnoticed.
+      if (failure !== null && isSignedIn()) return void showErrorToast(failure)
+      // The way back must not end at a record that this business does not have.
+      if (failure === null && isAboutRecord(left.address)) return replace(path)
     }
+    // Signed out, the sign-in page comes first. It remembers the path, and then opens the business of the tab.
+    if (!isSignedIn() && workspaceId) moveTabTo(workspaceId)
+    push(path)
   })
 }
 

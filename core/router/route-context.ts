@@ -26,7 +26,8 @@ export const isPage = (path: string) => pages?.isPage(path) ?? false
 /** Whether a page is about one record, which no other business has. */
 export function isAboutRecord(address: string): boolean {
   const params = resolvePage(pathOf(address), isPage)?.params ?? {}
-  return Object.keys(params).length > 0 || new URL(address, 'http://panel').searchParams.has('id')
+  const { searchParams } = new URL(address, 'http://panel')
+  return Object.keys(params).length > 0 || ['id', 'order', 'survey'].some((name) => searchParams.has(name))
 }
 
 export const useRouter = (): Router => router

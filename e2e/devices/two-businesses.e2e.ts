@@ -1,4 +1,6 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { ERROR_COPY } from '@/core/errors/error-copy'
 import { appointments } from '@/server/records/appointments'
 import { customers } from '@/server/records/customers'
 import { CUSTOMERS, SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
@@ -71,13 +73,53 @@ test('a day without a network in two businesses survives a dead session and a re
   expect([visitsOf(NIKA.phone), visitsOf(YALDA.phone)]).toEqual([[businessA.id], [businessB.id]])
 })
 
-test('a notice of the other business that is tapped at the sign-in page opens there after it', async () => {
-  const { page, shell } = await openOnPhone(panel, '/tools', { as: null })
-  await button(page, 'دریافت کد').waitFor()
-  const { id, fullName } = CUSTOMERS.ofBusinessB
-  await shell.openLink(`${panel.origin}/customers/${id}?business=${businessB.id}`)
-  await expect.poll(() => page.evaluate(() => sessionStorage.redirect_url)).toBe(`/customers/${id}`)
+const noticeOfB = `/customers/${CUSTOMERS.ofBusinessB.id}`
+const openNoticeOfB = ({ shell }: Awaited<ReturnType<typeof openOnPhone>>) =>
+  shell.openLink(`${panel.origin}${noticeOfB}?business=${businessB.id}`)
+const showsNoticeOfB = async (page: Page) => {
+  await page.getByRole('heading', { name: CUSTOMERS.ofBusinessB.fullName }).first().waitFor()
+  expect(addressOf(page)).toBe(noticeOfB)
+}
+
+test.each([
+  ['at the sign-in page', null],
+  ['in a session that has ended unnoticed', SAMPLE.owner],
+])('a notice of the other business that is tapped %s opens there after it', async (_, as) => {
+  const phone = await openOnPhone(panel, '/tools', { as })
+  const { page } = phone
+  await button(page, as ? 'حساب من' : 'دریافت کد').waitFor()
+  await panel.control.endSessions(SAMPLE.owner.phone)
+  await openNoticeOfB(phone)
+  await expect.poll(() => page.evaluate(() => sessionStorage.redirect_url)).toBe(noticeOfB)
+  expect(await toastsOf(page)).toEqual(as ? [ERROR_COPY.signedOut] : [])
   await signIn(page, SAMPLE.owner)
-  await page.getByRole('heading', { name: fullName }).first().waitFor()
-  expect(addressOf(page)).toBe(`/customers/${id}`)
+  await showsNoticeOfB(page)
+})
+
+test('back from a notice of the other business leads to no form about a visit that it does not have', async () => {
+  const phone = await openOnPhone(panel, '/tools')
+  const { page } = phone
+  await page.locator('nav a[href="/calendar"]:visible').click()
+  await page.goto(`/appointments/item?order=${VISITS.laterToday.orderId}`)
+  await page.getByRole('main').getByText(SERVICES.haircut.name).waitFor()
+  await openNoticeOfB(phone)
+  await showsNoticeOfB(page)
+  await page.goBack()
+  await expect.poll(() => addressOf(page)).toBe('/calendar')
+})
+
+test('while a notice opens its business nothing can be typed that would be lost, and a later notice takes its place', async () => {
+  const phone = await openOnPhone(panel, '/customers/new')
+  const { page, shell } = phone
+  const firstName = page.getByLabel('نام', { exact: true })
+  await firstName.waitFor()
+  const slow = await panel.control.fault({ path: `/workspace/workspaces/${businessB.id}`, do: 'hold' })
+  await openNoticeOfB(phone)
+  await firstName.waitFor({ state: 'detached' })
+  await shell.openLink(`${panel.origin}/customers/${CUSTOMERS.regular.id}?business=${businessA.id}`)
+  const heading = page.getByRole('heading', { name: CUSTOMERS.regular.fullName }).first()
+  await heading.waitFor()
+  await Promise.all([page.waitForResponse((response) => response.url().endsWith(businessB.id)), slow.clear()])
+  await page.waitForLoadState('networkidle')
+  expect([await heading.isVisible(), addressOf(page)]).toEqual([true, `/customers/${CUSTOMERS.regular.id}`])
 })

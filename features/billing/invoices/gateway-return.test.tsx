@@ -1,6 +1,7 @@
-import { renderHook, waitFor } from '@testing-library/react'
+import { act, renderHook, waitFor } from '@testing-library/react'
 import { StrictMode } from 'react'
 import { expect, test, vi } from 'vitest'
+import { push } from '@/core/router/history'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { useSubscriptionStore } from '../subscription-store'
@@ -45,4 +46,8 @@ test('a return asks once though its effects run twice, and a refresh that fails 
   await waitFor(() => expect(result.current.verifyingText).toBeNull())
   expect([server.sent(path).length, server.sent(`${path}/payments/p1`).length]).toEqual([1, 1])
   expect(useSubscriptionStore.getState().isStale()).toBe(true)
+
+  // In the phone app the bank's answer comes as a link, to the page that was left open.
+  act(() => push('/settings/payments/i1/?paymentId=p2'))
+  await waitFor(() => expect(server.sent(`${path}/payments/p2`)).toHaveLength(1))
 })

@@ -70,10 +70,11 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string) {
     existingPayments: read.data?.payments ?? NO_PAYMENTS,
   })
 
-  const [returned, setReturned] = useState(() => {
-    const paymentId = query.get('paymentId')
-    return paymentId ? { paymentId, isReportedFailed: query.get('status') === 'failed' } : null
-  })
+  // In the phone app the way back from the bank is a link, which finds this very page open.
+  const paymentId = query.get('paymentId')
+  const isReportedFailed = query.get('status') === 'failed'
+  const [settledId, setSettledId] = useState<string | null>(null)
+  const isVerifying = paymentId !== null && paymentId !== settledId
 
   const announce = useFormExit((kind: PaymentResult['kind']) => {
     const next = kind === 'paid' && safePanelPath(query.get('next'))
@@ -85,21 +86,21 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string) {
     if (result.kind !== 'unread') clearPendingPayment()
     if (result.kind === 'paid') await takeDelivery(workspaceId, result.invoice)
     if (result.kind === 'failed') await read.refresh()
-    setReturned(null)
+    setSettledId(paymentId)
     announce(result.kind)
   }
 
   const verify = useEffectEvent(async (signal: AbortSignal) => {
-    if (!returned) return
+    if (!paymentId) return
     const ask = async () => {
       const [payment, answer] = await Promise.all([
-        platformInvoicesApi.getPayment(workspaceId, invoiceId, returned.paymentId),
+        platformInvoicesApi.getPayment(workspaceId, invoiceId, paymentId),
         readInvoice(),
       ])
       read.setData(answer)
       return { payment, invoice: answer.invoice }
     }
-    const result = await awaitPaymentResult({ ask, isReportedFailed: returned.isReportedFailed, signal })
+    const result = await awaitPaymentResult({ ask, isReportedFailed, signal })
     if (result) await finish(result)
   })
 
@@ -108,7 +109,7 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string) {
     // In development React runs an effect, undoes it and runs it again: the first run ends before it has asked.
     queueMicrotask(() => verify(visit.signal))
     return () => visit.abort()
-  }, [])
+  }, [paymentId])
 
   const {
     busy: isPaying,
@@ -131,6 +132,6 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string) {
     })
   }
 
-  const verifyingText = returned && (returned.isReportedFailed ? INVOICE_COPY.verifyingFailure : INVOICE_COPY.verifying)
+  const verifyingText = isVerifying ? INVOICE_COPY[isReportedFailed ? 'verifyingFailure' : 'verifying'] : null
   return { read, verifyingText, checkout, pay, isPaying, payError }
 }

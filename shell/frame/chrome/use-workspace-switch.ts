@@ -1,4 +1,3 @@
-import { create } from 'zustand'
 import { afterPaint } from '@/core/after-paint'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { currentPlace, type Place, replace } from '@/core/router/history'
@@ -8,21 +7,9 @@ import { watchSession } from '@/core/session/sign-out'
 import { showErrorToast } from '@/core/toast'
 import { loadAndSelectWorkspace } from '@/core/workspace/session-loading'
 import type { WorkspaceEntry } from '@/core/workspace/workspace'
-import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
+import { beginSwitch, endSwitch, useWorkspaceSwitch } from '@/shell/base/workspace-switch'
 import { SWITCHER_COPY } from './chrome-copy'
 import { parentOf } from './shell-breadcrumbs'
-
-interface WorkspaceSwitch {
-  awaitedId: string | null
-  /** The page of the business that is being left. Nothing more may be changed on it. */
-  isLeaving: boolean
-  /** A page about one record of the business that was left, drawn until the code of the page above it is there. */
-  leftPlace: Place | null
-}
-
-const IDLE: WorkspaceSwitch = { awaitedId: null, isLeaving: false, leftPlace: null }
-
-export const useWorkspaceSwitch = create<WorkspaceSwitch>()(() => IDLE)
 
 /** Queries that name nothing of a business's own. */
 const SHARED_IDS = ['planId']
@@ -40,8 +27,7 @@ export async function switchWorkspace({ id, name, role }: WorkspaceEntry) {
   // The closing menu answers the tap; taking the old page away with it would hold it back on a slow phone.
   await afterPaint()
   const isSameSession = watchSession()
-  const isAwaited = () => useWorkspaceSwitch.getState().awaitedId === id
-  useWorkspaceSwitch.setState({ awaitedId: id, isLeaving: id !== selectedWorkspaceId(), leftPlace: null })
+  const isAwaited = beginSwitch(id)
   let leftPlace: Place | null = null
   try {
     await loadAndSelectWorkspace(id)
@@ -54,5 +40,5 @@ export async function switchWorkspace({ id, name, role }: WorkspaceEntry) {
   } catch (failure) {
     if (isSameSession()) showErrorToast(SWITCHER_COPY.failed(name, getErrorMessage(failure)), 'workspace-switch')
   }
-  if (isAwaited()) useWorkspaceSwitch.setState({ ...IDLE, leftPlace })
+  if (isAwaited()) endSwitch(leftPlace)
 }

@@ -17,10 +17,12 @@ export function useSignInGate(signInPathFrom = plainSignInPath): 'loading' | 're
   const started = useRef(false)
   useApiErrorToasts()
 
-  // Back, while the sign-in page's code is on its way, leads here again.
+  // Back, or a tapped notice, leads here again while the sign-in page's code is on its way.
   const place = usePlace()
   useEffect(() => {
-    if (started.current && place) router.replace(signInPathFrom(address))
+    if (!started.current || !place) return
+    saveRedirectUrl(address)
+    router.replace(signInPathFrom(address))
   }, [place])
 
   // A forced sign-out is seen twice, as an event and as a change of the store; the first one counts.

@@ -6,8 +6,8 @@ import { loadAndSelectWorkspace, workspaceToOpen } from '@/core/workspace/sessio
 import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { ListSkeleton } from '@/kit/feedback/list-skeleton'
+import { useWorkspaceSwitch } from '@/shell/base/workspace-switch'
 import { SWITCHER_COPY } from '../chrome/chrome-copy'
-import { useWorkspaceSwitch } from '../chrome/use-workspace-switch'
 
 /** The page, once it is certain in which business it works. */
 export function WorkspacePage({ className, children }: { className: string; children: ReactNode }) {
