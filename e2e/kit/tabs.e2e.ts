@@ -24,6 +24,17 @@ test('the left arrow leads to the next tab and wraps; a manual list waits for En
   await expect.poll(() => selectedIn('نمای تقویم')).toBe('فهرست')
 })
 
+test('what is chosen shows when the system brings its own colours', async () => {
+  const page = await gallery.open('tabs')
+  await page.emulateMedia({ forcedColors: 'active' })
+  const groundOf = (selected: boolean) =>
+    page
+      .getByRole('tab', { selected })
+      .first()
+      .evaluate((tab) => getComputedStyle(tab).backgroundColor)
+  await expect.poll(async () => (await groundOf(true)) === (await groundOf(false))).toBe(false)
+})
+
 test('an accordion opens several items, or keeps exactly one open', async () => {
   const page = await gallery.open('tabs')
   const openIn = (index: number) =>
