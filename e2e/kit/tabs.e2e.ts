@@ -27,12 +27,12 @@ test('the left arrow leads to the next tab and wraps; a manual list waits for En
 test('what is chosen shows when the system brings its own colours', async () => {
   const page = await gallery.open('tabs')
   await page.emulateMedia({ forcedColors: 'active' })
-  const groundOf = (selected: boolean) =>
+  const groundOf = (selector: string) =>
     page
-      .getByRole('tab', { selected })
+      .locator(selector)
       .first()
-      .evaluate((tab) => getComputedStyle(tab).backgroundColor)
-  await expect.poll(async () => (await groundOf(true)) === (await groundOf(false))).toBe(false)
+      .evaluate((element) => getComputedStyle(element).backgroundColor)
+  await expect.poll(() => groundOf('[aria-selected=true]')).not.toBe(await groundOf('body'))
 })
 
 test('an accordion opens several items, or keeps exactly one open', async () => {
