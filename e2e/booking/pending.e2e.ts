@@ -34,7 +34,8 @@ test('each request offers what its deposit allows, and leaves the list when it i
   expect(await seriousFindings(page)).toEqual([])
   const before = waiting().length
 
-  await button(cards(page).filter({ hasText: 'پوستم حساس است.' }), 'تأیید نوبت').click()
+  // Whose request is answered is heard before the button's name.
+  await button(page.getByRole('group', { name: 'گلناز پارسا' }), 'تأیید نوبت').click()
   await expect.poll(() => toastsOf(page)).toContain('نوبت تأیید شد · پیامک برای مشتری رفت')
 
   await panel.control.fault({ ...STATUS_CHANGE, do: 'status', status: 409, code: 'DEPOSIT_REQUIRED' })

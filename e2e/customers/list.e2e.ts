@@ -41,7 +41,7 @@ test('the later search stays when an earlier one answers last, and clearing it b
   expect(await namesOn(page)).toEqual([blocked.fullName])
 
   await search.fill(' ناشناس ')
-  await page.getByText('مشتری‌ای با «ناشناس» پیدا نشد').waitFor()
+  await page.getByRole('status').getByText('مشتری‌ای با «ناشناس» پیدا نشد').waitFor()
   await page.getByRole('button', { name: 'پاک کردن جست‌وجو' }).click()
   await page.getByRole('heading', { name: '۳۰ مشتری' }).waitFor()
   expect([await search.inputValue(), await currentPageOf(page)]).toEqual(['', '1'])

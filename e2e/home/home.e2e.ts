@@ -156,18 +156,29 @@ test.each([PHONE, { ...DESKTOP, theme: 'dark' as const }])(
   },
 )
 
-test('on a slow line nothing is shown that the visits to decide on would push away', async () => {
+/** Home waits for its lists, and for the visits longer than for the others. */
+async function openAwaiting(waits: Record<number, number>) {
   const page = await panel.newTab(PHONE)
-  // What the other lists are waited for has passed at once.
-  await page.addInitScript(
-    '{ const real = setTimeout; setTimeout = (run, ms, ...rest) => real(run, ms === 1200 ? 0 : ms, ...rest) }',
-  )
+  await page.addInitScript(`{
+    const [real, waits] = [setTimeout, ${JSON.stringify(waits)}]
+    setTimeout = (run, ms, ...rest) => real(run, waits[ms] ?? ms, ...rest)
+  }`)
   const slow = await panel.control.fault({ path: '/orders/action-required', do: 'hold', times: 'always' })
   await page.goto('/home')
+  return { page, slow }
+}
+
+test('on a slow line nothing is shown that the visits to decide on would push away', async () => {
+  const { page, slow } = await openAwaiting({ 1200: 0, 5000: 600_000 })
   await page.getByText('۱۸۴٬۰۰۰').waitFor({ state: 'attached' })
   await slow.clear()
   await section(page, 'منتظر تأیید شما').waitFor()
   expect(await page.evaluate<number>(LAYOUT_SHIFT)).toBeLessThan(0.05)
+})
+
+test('one answer that never comes does not keep home empty', async () => {
+  const { page } = await openAwaiting({ 5000: 0 })
+  await section(page, 'نوبت‌های امروز').waitFor()
 })
 
 test('whichever read fails, the rest stands and nothing claims that there is none', async () => {

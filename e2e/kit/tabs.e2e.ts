@@ -24,6 +24,17 @@ test('the left arrow leads to the next tab and wraps; a manual list waits for En
   await expect.poll(() => selectedIn('نمای تقویم')).toBe('فهرست')
 })
 
+test('what is chosen shows when the system brings its own colours', async () => {
+  const page = await gallery.open('tabs')
+  await page.emulateMedia({ forcedColors: 'active' })
+  const groundOf = (selector: string) =>
+    page
+      .locator(selector)
+      .first()
+      .evaluate((element) => getComputedStyle(element).backgroundColor)
+  await expect.poll(() => groundOf('[aria-selected=true]')).not.toBe(await groundOf('body'))
+})
+
 test('an accordion opens several items, or keeps exactly one open', async () => {
   const page = await gallery.open('tabs')
   const openIn = (index: number) =>

@@ -138,6 +138,8 @@ test('a change whose answer was lost, or that a colleague made first, shows the 
   await button(page, 'مشتری آمد').click()
   await expect.poll(() => footerOf(page)).toEqual(['ثبت پرداخت'])
   await lost.clear()
+  // The button that was pressed is gone: the focus stays near it.
+  await expect.poll(() => page.evaluate('document.activeElement.innerText')).toMatch(/^تاریخچه/)
 
   const sheet = await choose(page, 'بیشتر', 'لغو نوبت')
   const cancellation = { workspaceId: SAMPLE.businessA.id, status: 'cancelled', cancelReason: 'by_business' }

@@ -145,7 +145,7 @@ test('without templates a blank survey is still made, and a failed try keeps the
 test('a survey that is edited on two devices in turn loses nothing', async () => {
   const builder = `${LIST}/builder?id=${SURVEYS.draft.id}`
   const [desk, phone] = [await panel.open(builder, DESKTOP), await panel.open(builder, PHONE)]
-  await nameField(desk).waitFor()
+  await Promise.all([desk, phone].map((page) => nameField(page).waitFor()))
   const count = await questionRows(phone).count()
 
   await nameField(desk).fill('از میز')

@@ -32,7 +32,7 @@ test.each<[string, PersianCalendarProps, string, string | undefined, string | un
 test('weeks start on Saturday, and today is Tehran’s', () => {
   render(<PersianCalendar />)
   expect([...document.querySelectorAll('th')].map((head) => head.textContent).join(' ')).toBe('ش ی د س چ پ ج')
-  expect(screen.getByRole('button', { name: /^امروز، / }).textContent).toBe('۱۵')
+  expect(screen.getByRole('button', { name: 'امروز، یک‌شنبه ۱۵ مهر ۱۴۰۳' }).textContent).toBe('۱۵')
 })
 
 test.each([

@@ -8,6 +8,9 @@ import { tehranNow } from '@/core/dates/tehran'
 import { cn } from '@/kit/foundation/cn'
 import { Calendar } from './calendar'
 
+/** The library names a day «۱۸-ام آبان», which a screen reader reads out as a dash and two letters. */
+const SPOKEN = { ...faIR, formatLong: { ...faIR.formatLong, date: () => 'EEEE d MMMM y' } }
+
 const YEARS_BACK = 100
 const YEARS_AHEAD = 5
 
@@ -50,7 +53,7 @@ export function PersianCalendar({
     <Calendar
       grid={JalaliGrid}
       mode="single"
-      locale={faIR}
+      locale={SPOKEN}
       dir="rtl"
       captionLayout="dropdown"
       hideNavigation

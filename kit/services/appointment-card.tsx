@@ -13,7 +13,7 @@ export interface CardService {
 interface AppointmentCardProps extends ComponentProps<'div'> {
   time: ReactNode
   timeNote?: ReactNode
-  client: ReactNode
+  client: string
   initials?: string
   services?: readonly CardService[]
   meta?: ReactNode
@@ -117,7 +117,11 @@ export function AppointmentCard({
           {content}
         </OpenArea>
       )}
-      {actions && <div className="flex gap-2 large-text:flex-col-reverse *:min-w-0 *:flex-1">{actions}</div>}
+      {actions && (
+        <fieldset aria-label={client} className="flex min-w-0 gap-2 large-text:flex-col-reverse *:min-w-0 *:flex-1">
+          {actions}
+        </fieldset>
+      )}
     </div>
   )
 }

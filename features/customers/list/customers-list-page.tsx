@@ -77,7 +77,7 @@ function CustomersList({ workspaceId, selectedId }: CustomersListProps & { works
         <div className="flex flex-col gap-2">
           {list.total !== null && (
             <SectionHeader
-              title={LIST_COPY.count(list.total)}
+              title={<span aria-live="polite">{LIST_COPY.count(list.total)}</span>}
               action={
                 <Link href={IMPORT_PATH} className="-my-3 py-3">
                   {LIST_COPY.import}
@@ -118,7 +118,11 @@ function ListBody({ list, selectedId }: CustomersListProps & { list: ReturnType<
     return (
       <AppEmptyState
         icon={UsersRound}
-        title={<span className="wrap-anywhere">{LIST_COPY.noMatch(list.query.trim())}</span>}
+        title={
+          <span role="status" className="wrap-anywhere">
+            {LIST_COPY.noMatch(list.query.trim())}
+          </span>
+        }
         description={LIST_COPY.noMatchHint}
         action={
           <Button variant="neutral" onClick={() => list.setSearchText('')}>

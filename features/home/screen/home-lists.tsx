@@ -10,31 +10,31 @@ import { useNews } from '../use-news'
 import { useSetupStatus } from '../use-setup-status'
 
 const LONGEST_WAIT_MS = 1200
+const LONGEST_WAIT_FOR_VISITS_MS = 5000
 
 /**
  * Each list appears with its own answer and would push the others down under the finger. So they are shown together,
- * when all have answered, or when the slowest has been waited for long enough. Nothing is shown ahead of the two long
- * lists that stand above the others.
+ * when all have answered, or when the slowest has been waited for long enough: longer for the two long lists that stand
+ * above the others.
  */
 export function HomeLists({ children }: { children: ReactNode }) {
   const workspaceId = useWorkspaceId()
   const { canManage: isManager, isOwner } = useWorkspaceAccess()
-  const isAwaited = [useHomeToday(workspaceId), useActionRequired(workspaceId)].some(({ isLoading }) => isLoading)
-  const isWaiting = [
+  const awaitsVisits = [useHomeToday(workspaceId), useActionRequired(workspaceId)].some(({ isLoading }) => isLoading)
+  const awaitsOthers = [
     useSetupStatus(workspaceId, isManager),
     useRecommendationList(workspaceId, isManager),
     usePendingOwnerSurvey(workspaceId, isOwner),
     useNews(workspaceId),
   ].some(({ isLoading }) => isLoading)
-  const [hasWaited, setHasWaited] = useState(false)
-  const isComplete = !isAwaited && (hasWaited || !isWaiting)
-  const [isReady, setReady] = useState(isComplete)
-  if (!isReady && isComplete) setReady(true)
+  const isWaiting = awaitsVisits || awaitsOthers
+  const [isReady, setReady] = useState(!isWaiting)
+  if (!isReady && !isWaiting) setReady(true)
 
   useEffect(() => {
-    const timer = setTimeout(() => setHasWaited(true), LONGEST_WAIT_MS)
+    const timer = setTimeout(() => setReady(true), awaitsVisits ? LONGEST_WAIT_FOR_VISITS_MS : LONGEST_WAIT_MS)
     return () => clearTimeout(timer)
-  }, [])
+  }, [awaitsVisits])
 
   return <div className={cn('flex min-w-0 flex-col gap-6 empty:hidden', !isReady && 'invisible')}>{children}</div>
 }

@@ -49,10 +49,10 @@ export function SettleFullRow({ row, onDone, onNoShow }: SettleFullRowProps) {
           </DropdownMenu>
         )}
       </div>
-      <div className="flex flex-wrap gap-2 *:flex-1">
+      <fieldset aria-label={row.customerName} className="flex min-w-0 flex-wrap gap-2 *:flex-1">
         <RecordPaymentButton orderId={row.id} onOpen={() => trackEvent('settle_payment_open')} />
         <SettleDoneButton variant="tonal" onClick={() => onDone(row)} />
-      </div>
+      </fieldset>
     </li>
   )
 }

@@ -4,6 +4,7 @@ import { Link } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { bookCustomerPath } from '@/features/calendar/appointment-paths'
 import { Button } from '@/kit/actions/button'
+import { keepFocusNear } from '@/kit/overlays/use-focus-after-removal'
 import { RecordPaymentButton } from '../completion/record-payment-button'
 import { depositReviewPath } from '../order-paths'
 import { ORDERS_COPY } from '../orders-copy'
@@ -16,6 +17,12 @@ import type { StatusChanges } from './use-status-changes'
 const FILLING = { size: 'lg', className: 'flex-1 px-4' } as const
 const CHECK = <Check data-icon="inline-start" aria-hidden />
 
+/** The next stage has other buttons. */
+function leaveStage(act: () => unknown) {
+  keepFocusNear(document.activeElement)
+  act()
+}
+
 export function StageButtons({ view, changes }: { view: OrderViewModel; changes: StatusChanges }) {
   const { order, footerActions } = view
   const { busy, isChanging, sheet, setSheet } = changes
@@ -26,7 +33,7 @@ export function StageButtons({ view, changes }: { view: OrderViewModel; changes:
     </Button>
   )
   const main = (label: string, onClick: () => unknown) => (
-    <Button type="button" {...FILLING} busy={isChanging && !sheet} disabled={busy} onClick={() => onClick()}>
+    <Button type="button" {...FILLING} busy={isChanging && !sheet} disabled={busy} onClick={() => leaveStage(onClick)}>
       {CHECK}
       {label}
     </Button>
@@ -60,7 +67,7 @@ export function StageButtons({ view, changes }: { view: OrderViewModel; changes:
         {...FILLING}
         variant={footerActions.includes('collect') ? 'tonal' : 'default'}
         disabled={busy}
-        onClick={view.close}
+        onClick={() => leaveStage(view.close)}
       />
     ),
     rebook: link(

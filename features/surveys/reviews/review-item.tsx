@@ -82,7 +82,11 @@ export function ReviewItem({
           </p>
         </div>
       )}
-      {actions && <div className="flex flex-wrap items-center gap-2">{actions}</div>}
+      {actions && (
+        <fieldset aria-label={displayName || anonymousLabel} className="flex min-w-0 flex-wrap items-center gap-2">
+          {actions}
+        </fieldset>
+      )}
     </article>
   )
 }

@@ -36,13 +36,16 @@ export function ReviewCard({ canManage, ...props }: ReviewCardProps) {
         reply={review.replies.public}
         actions={canManage && <ReviewActions {...props} />}
       />
-      <div className="mt-4 flex flex-col items-start gap-1 border-line border-t pt-3 text-caption text-ink-2">
+      <fieldset
+        aria-label={reviewerOf(review)}
+        className="mt-4 flex min-w-0 flex-col items-start gap-1 border-line border-t pt-3 text-caption text-ink-2"
+      >
         <StatusDot {...standingOf(review)} className="whitespace-normal *:first:shrink-0" />
         <Detail label={COPY.staff} text={staff.join('، ')} />
         <Detail label={COPY.privateReply} text={review.replies.private?.text} />
         <Detail label={COPY.note} text={review.internalNote} />
         <Answers answers={review.answers.filter(({ display }) => display)} />
-      </div>
+      </fieldset>
     </li>
   )
 }
