@@ -1,6 +1,5 @@
 import { getErrorMessage } from '@/core/errors/error-message'
 import { Link, useQuery } from '@/core/router'
-import { useRefreshOnReturn } from '@/core/use-changes'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
@@ -23,9 +22,7 @@ export function SubscriptionCheckoutPage() {
   const cycle = BILLING_CYCLES.find((one) => one === query.get('billingCycle')) ?? null
   const creditId = query.get('creditId')
   const intent = parseSubscriptionPurchaseIntent(query.get('intent'))
-  const read = useRead(readOffer, workspaceId, planId, cycle)
-  const { status, data: offer, error, reload } = read
-  useRefreshOnReturn(read)
+  const { status, data: offer, error, reload } = useRead(readOffer, workspaceId, planId, cycle)
   usePageHeader({ title: CHECKOUT_COPY.title })
 
   const notOpened = (reason: string) => (
