@@ -34,7 +34,8 @@ test.each([
 
 test.each([
   ['within a second', {}, 0],
-  ['later', { after: 1100 }, 1],
+  ['again and again', { after: [450, 900, 1800] }, 0],
+  ['later', { after: [1100] }, 1],
   ['elsewhere', { y: 90 }, 1],
   ['by mouse', { pointerType: 'mouse' }, 1],
   ['on the same page', { path: '/form' }, 1],
@@ -42,7 +43,7 @@ test.each([
   ['on a link', { tag: 'a' }, 1],
 ])('a tap on what the next page has in the place of the saved form, %s', (_, change, heard) => {
   const { after, y, path, isKept, tag, pointerType } = {
-    ...{ after: 900, y: 4, path: '/order', isKept: false, tag: 'button', pointerType: 'touch' },
+    ...{ after: [900], y: 4, path: '/order', isKept: false, tag: 'button', pointerType: 'touch' },
     ...change,
   }
   const stop = ignoreSecondPresses()
@@ -58,7 +59,7 @@ test.each([
   history.replaceState(null, '', path)
   if (!isKept) document.body.innerHTML = `<${tag}></${tag}>`
   document.body.firstElementChild?.addEventListener('click', pay)
-  tap(1000 + after, 100 + y)
+  for (const ms of after) tap(1000 + ms, 100 + y)
   stop()
   expect(pay).toHaveBeenCalledTimes(heard)
 })

@@ -50,6 +50,8 @@ export function ignoreSecondPresses() {
     const before = last ?? press
     if (click.detail > 0) last = press
     if (!isSecondPress(click, before) || isInARow(click)) return
+    // The next tap of an impatient row is still one of whatever the first has met.
+    last = { ...before, click }
     click.preventDefault()
     click.stopPropagation()
   }

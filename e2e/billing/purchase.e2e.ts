@@ -1,11 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { setPlatformMethodCommand } from '@/server/areas/platform-invoices'
+import { DAY } from '@/server/platform/clock'
 import { platformInvoices } from '@/server/records/platform-invoices'
 import { subscriptionTerms } from '@/server/records/subscriptions'
 import { COUPONS, PLANS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { PHONE } from '../support/browser'
+import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
 import { setUpPanel, toastsOf } from '../support/panel'
 import { atGateway, payBy, switchTo } from './locators'
@@ -167,6 +169,20 @@ test('a team of six renews, adds a seat before paying, and taps twice: one paid 
     { status: 'PAID', buys: { userCount: 7 } },
   ])
   expect(panel.store.list(subscriptionTerms, { workspaceId, status: 'reserved' })).toMatchObject([{ userCount: 7 }])
+})
+
+test('a checkout left open while a colleague renews says that a second term would only begin after hers', async () => {
+  for (const term of panel.store.list(subscriptionTerms, { workspaceId }))
+    panel.store.put(subscriptionTerms, { ...term, endsAt: await panel.control.now() })
+  const page = await panel.open(ALONE, PHONE)
+  await expect.poll(() => payButton(page).isEnabled()).toBe(true)
+  const later = page.getByText('بعد از پایان اشتراک فعلی شروع می‌شود.')
+  expect(await later.count()).toBe(0)
+
+  const [term] = panel.store.list(subscriptionTerms, { workspaceId })
+  panel.store.put(subscriptionTerms, { ...term!, status: 'active', endsAt: (await panel.control.now()) + 30 * DAY })
+  await comeBack(page)
+  await later.waitFor()
 })
 
 test('a change of mind about the colleagues keeps the coupon', async () => {

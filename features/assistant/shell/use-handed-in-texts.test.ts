@@ -19,4 +19,9 @@ test('a suggestion that is pressed again during its answer is not sent twice, an
     rerender({ text, nonce, isBusy: false })
   }
   expect(send.mock.calls).toEqual([['الف'], ['ب']])
+
+  // Answered, and asked again while a typed message is being answered.
+  for (const isBusy of [true, false, true]) rerender({ text: 'ب', nonce: 3, isBusy })
+  for (const isBusy of [true, false]) rerender({ text: 'ب', nonce: 4, isBusy })
+  expect(send.mock.calls).toEqual([['الف'], ['ب'], ['ب']])
 })

@@ -21,7 +21,7 @@ interface HandedInTexts {
 }
 
 export function useHandedInTexts({ draftRequest, sendRequest, actions, isBusy, setDraft, send }: HandedInTexts) {
-  const handled = useRef<{ draft?: number; send?: TextRequest }>({})
+  const handled = useRef<{ draft?: number; send?: number; inAnswer?: string }>({})
 
   useEffect(() => {
     if (!draftRequest || handled.current.draft === draftRequest.nonce) return
@@ -29,19 +29,19 @@ export function useHandedInTexts({ draftRequest, sendRequest, actions, isBusy, s
     setDraft(draftRequest.text)
   }, [draftRequest, setDraft])
 
-  const deliver = useEffectEvent((request: TextRequest) => {
-    const { text } = request
-    handled.current.send = request
+  const deliver = useEffectEvent(({ text, nonce }: TextRequest) => {
+    handled.current.send = nonce
+    handled.current.inAnswer = text
     if (!actions.loaded) setDraft(text)
     else if (!actions.enabled && text === VORLI_SETUP_STARTER) setDraft(VORLI_SETUP_READ_ONLY_PROMPT)
     else send(text)
   })
 
   useEffect(() => {
-    const { send: last } = handled.current
-    if (!sendRequest || last?.nonce === sendRequest.nonce) return
+    if (!isBusy) handled.current.inAnswer = undefined
+    if (!sendRequest || handled.current.send === sendRequest.nonce) return
     // Pressed again while it is being answered.
-    if (isBusy && last?.text === sendRequest.text) handled.current.send = sendRequest
+    if (isBusy && handled.current.inAnswer === sendRequest.text) handled.current.send = sendRequest.nonce
     if (isBusy) return
     if (actions.loaded) return deliver(sendRequest)
     const timer = setTimeout(() => deliver(sendRequest), STATUS_PATIENCE_MS)

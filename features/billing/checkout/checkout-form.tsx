@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useQuery, useRouter } from '@/core/router'
+import { useRefreshOnReturn } from '@/core/use-changes'
 import { Button } from '@/kit/actions/button'
 import { StickyFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -12,6 +13,7 @@ import { getBillingCycleLabel } from '../billing-cycles'
 import { isCreditEligible } from '../coupons'
 import { getTaxedListPrice } from '../plan-pricing'
 import { type PurchaseIntent, resolvePurchaseUserCount } from '../purchase-intent'
+import { readSubscription } from '../read-subscription'
 import { isBlockedByQueue } from '../subscription'
 import { getUnusedCoupons } from '../subscription-api'
 import { useSubscription } from '../use-subscription'
@@ -34,6 +36,8 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
   const router = useRouter()
   const query = useQuery()
   const { subscription, hasActiveSubscription } = useSubscription()
+  // Not the whole offer: a part of it that fails on a line just woken up would take away a question.
+  useRefreshOnReturn({ refresh: () => readSubscription(workspaceId).then(Boolean, () => false) })
   const methodSection = useRef<HTMLDivElement>(null)
   const [seats, setSeats] = useState(Math.max(1, currentStaff))
   const [coupons, setCoupons] = useState(offer.coupons)

@@ -1,8 +1,9 @@
 import type { BillingCycle } from '@/core/workspace/subscription'
 import { workspaceMembersApi } from '@/features/team/workspace-members-api'
 import { isCycleAllowed } from '../billing-cycles'
+import { readSubscription } from '../read-subscription'
 import type { SubscriptionCoupon, SubscriptionPlan, SubscriptionTerm } from '../subscription'
-import { getPlansOnSale, getUnusedCoupons, getWorkspaceSubscription } from '../subscription-api'
+import { getPlansOnSale, getUnusedCoupons } from '../subscription-api'
 import { CHECKOUT_COPY } from './checkout-copy'
 
 /** One plan for one cycle, with what bears on buying it. */
@@ -23,7 +24,7 @@ export async function readOffer(
 ): Promise<Offer | { refusal: string }> {
   const [plans, current, coupons, members] = await Promise.all([
     getPlansOnSale(workspaceId),
-    getWorkspaceSubscription(workspaceId).catch(() => null),
+    readSubscription(workspaceId).catch(() => null),
     getUnusedCoupons(workspaceId).catch(() => []),
     workspaceMembersApi.getWorkspaceUsers(workspaceId).catch(() => null),
   ])

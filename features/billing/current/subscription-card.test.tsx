@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
-import { holdRequests } from '@/testing/fake-server'
+import { fakeServer, holdRequests } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { useSubscriptionStore } from '../subscription-store'
 import { SubscriptionCard } from './subscription-card'
@@ -30,4 +30,13 @@ test('an answer about the business that was left reaches neither the card nor th
   expect(screen.getByRole('heading', { name: 'پایه' })).toBeTruthy()
   expect(useSubscriptionStore.getState().planName()).toBe('پایه')
   expect(useWorkspaceStore.getState().selectedWorkspace).toMatchObject({ id: 'w2', allowedStaffCount: 2 })
+})
+
+test('a term that another one follows does not ask to be renewed', async () => {
+  signInAs()
+  const reservedSubscription = { status: 'reserved', billingCycle: 'monthly', userCount: 2, totalAmount: '650000' }
+  fakeServer().answer('GET /subscriptions/workspace/w1', { ...answerWith('پایه', 2), reservedSubscription })
+  render(<SubscriptionCard />)
+  await screen.findByText('اشتراک در صف')
+  expect(screen.queryByText(/تمدید کنید/)).toBeNull()
 })

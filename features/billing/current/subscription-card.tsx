@@ -1,8 +1,8 @@
 import { Crown, History, RefreshCw } from 'lucide-react'
 import { type Ref, useImperativeHandle } from 'react'
 import { Link } from '@/core/router'
-import { useLiveRead } from '@/core/use-changes'
-import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { useLiveRead, useRefreshOnReturn } from '@/core/use-changes'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
 import { StickyFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
 import { Card } from '@/kit/containers/card'
@@ -15,28 +15,13 @@ import { ListRow } from '@/kit/lists/list-row'
 import { BILLING_COPY } from '../billing-copy'
 import { SUBSCRIPTION_HISTORY_PATH, shopPath } from '../billing-paths'
 import { getCycleBasePrice } from '../plan-pricing'
-import { isTeamTerm, mapWorkspaceSubscriptionToSubscription } from '../subscription'
-import { getWorkspaceSubscription } from '../subscription-api'
-import { useSubscriptionStore } from '../subscription-store'
+import { readSubscription } from '../read-subscription'
+import { isTeamTerm } from '../subscription'
 import { SUBSCRIPTION_COPY } from './subscription-copy'
 import { CurrentPlanSummary, QueuedTerm, SubscriptionStatus } from './subscription-sections'
 
 export interface SubscriptionCardHandle {
   refresh(): Promise<void>
-}
-
-/** The stores belong to the selected workspace: an answer that comes after a switch writes neither. */
-async function readAndStore(workspaceId: string) {
-  const answer = await getWorkspaceSubscription(workspaceId)
-  const { selectedWorkspace, setSelectedWorkspace } = useWorkspaceStore.getState()
-  if (selectedWorkspace?.id !== workspaceId) return answer
-
-  useSubscriptionStore.getState().setSubscription(mapWorkspaceSubscriptionToSubscription(answer))
-  if (answer.workspace) {
-    const { mode, allowedStaffCount } = answer.workspace
-    setSelectedWorkspace({ ...selectedWorkspace, mode, allowedStaffCount })
-  }
-  return answer
 }
 
 function CardSkeleton() {
@@ -55,7 +40,9 @@ function CardSkeleton() {
 
 export function SubscriptionCard({ ref }: { ref?: Ref<SubscriptionCardHandle> }) {
   const workspaceId = useWorkspaceId()
-  const { status, data: answer, reload } = useLiveRead([], readAndStore, workspaceId)
+  const read = useLiveRead([], readSubscription, workspaceId)
+  const { status, data: answer, reload } = read
+  useRefreshOnReturn(read)
   useImperativeHandle(ref, () => ({ refresh: reload }))
 
   if (!workspaceId || status === 'failed') {

@@ -40,7 +40,7 @@ export function CurrentPlanSummary({ answer }: { answer: WorkspaceSubscription }
         </p>
         <Progress className="h-2" value={answer.remainingPercentage} aria-label={SUBSCRIPTION_COPY.timeLeft} />
         {endDay && <p className="text-caption text-ink-2">{BILLING_COPY.until(endDay)}</p>}
-        {isActive && daysRemaining <= RENEW_WINDOW_DAYS && (
+        {isActive && !answer.reservedSubscription && daysRemaining <= RENEW_WINDOW_DAYS && (
           <p className="font-medium text-body-sm text-warning">{SUBSCRIPTION_COPY.endsSoon(daysRemaining)}</p>
         )}
       </div>

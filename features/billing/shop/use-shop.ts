@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { useRouter } from '@/core/router'
 import { QUEUED_SUBSCRIPTION } from '@/core/shared-copy'
 import { showErrorToast } from '@/core/toast'
+import { useRefreshOnReturn } from '@/core/use-changes'
 import { useRead } from '@/core/use-read'
 import { refreshGlobalData } from '@/core/workspace/session-loading'
 import type { BillingCycle } from '@/core/workspace/subscription'
@@ -10,6 +11,7 @@ import { CHECKOUT_PATH } from '../billing-paths'
 import { isCreditEligible, resolveCreditSelection } from '../coupons'
 import { getTaxedListPrice } from '../plan-pricing'
 import { type PurchaseIntent, resolvePurchaseUserCount } from '../purchase-intent'
+import { readSubscription } from '../read-subscription'
 import {
   holdsItsPlace,
   isBlockedByQueue,
@@ -17,7 +19,7 @@ import {
   type SubscriptionPlan,
   type SubscriptionQuoteRequest,
 } from '../subscription'
-import { getPlansOnSale, getUnusedCoupons, getWorkspaceSubscription } from '../subscription-api'
+import { getPlansOnSale, getUnusedCoupons } from '../subscription-api'
 import { useDebouncedQuote } from '../use-debounced-quote'
 import { useSubscription } from '../use-subscription'
 import type { PlanQuoteProps } from './plan-card'
@@ -50,7 +52,8 @@ function useSubscriptionQuote({ workspaceId, planId, billingCycle, userCount, cr
 export function useShop(workspaceId: string | null, intent: PurchaseIntent) {
   const router = useRouter()
   const plansRead = useRead(getPlansOnSale, workspaceId)
-  const subscriptionRead = useRead(getWorkspaceSubscription, workspaceId)
+  const subscriptionRead = useRead(readSubscription, workspaceId)
+  useRefreshOnReturn(subscriptionRead)
   const coupons = useWorkspaceCoupons(workspaceId)
   const { subscription, hasActiveSubscription } = useSubscription()
 

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
 import { Link } from '@/core/router'
 import { showErrorToast } from '@/core/toast'
-import { useLiveRead } from '@/core/use-changes'
+import { useLiveRead, useRefreshOnReturn } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { SUPPORT_COPY } from '@/features/support/support-copy'
 import { SUPPORT_NEW_HREF } from '@/features/support/support-paths'
@@ -54,11 +54,9 @@ function WalletSkeleton() {
 }
 
 function WalletScreen({ workspaceId }: { workspaceId: string | null }) {
-  const {
-    status,
-    data: wallet,
-    reload,
-  } = useLiveRead(WALLET, (id: string) => walletApi.getWorkspaceWallet(id), workspaceId)
+  const read = useLiveRead(WALLET, (id: string) => walletApi.getWorkspaceWallet(id), workspaceId)
+  const { status, data: wallet, reload } = read
+  useRefreshOnReturn(read)
   const [isSheetOpen, setSheetOpen] = useState(false)
   const { amountInProgress, topUp } = useWalletTopUp({
     async onSettled() {
