@@ -73,6 +73,21 @@ test('an undo does not overwrite a later change', async () => {
   expect(haircut().estimatedPrice).toBe(800_000)
 })
 
+test('a visit that has begun by the time of the approval is not cancelled, and is left out when prepared again', async () => {
+  await platform.control.setClock('2026-11-10T14:50:00+03:30')
+  const chat = await chatOf(platform)
+  const { plan } = await chat.ask('نوبت‌های امروز را لغو کن')
+  await platform.control.advance(15 * MINUTE)
+  expect((await chat.run(plan)).status).toBe('stale')
+  const again = await chat.ask('این پیشنهاد را دوباره آماده کن.')
+  expect(again.plan.steps.length).toBeLessThan(plan.steps.length)
+})
+
+test('a day off keeps its date in its name, for whoever approves it after midnight', async () => {
+  const { plan } = await (await chatOf(platform)).ask(SENTENCES.closeTomorrow)
+  expect(plan.titleFa).toBe('سه‌شنبه ۱۹ آبان تعطیل شود؟')
+})
+
 test('money moves only with its own approval, once however often that is sent, and the undo voids it', async () => {
   const chat = await chatOf(platform)
   const given = () => platform.store.list(credits, { customerId: CUSTOMERS.withoutVisits.id })
