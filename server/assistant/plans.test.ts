@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { setSmsWallet } from '../areas/sms-wallet'
 import { MINUTE } from '../platform/clock'
 import { appointments } from '../records/appointments'
 import { automationOf } from '../records/automations'
@@ -135,6 +136,18 @@ test('of a day off, only the cancellation that was approved by itself happens, w
   expect(cancelled()).toBe(before + 1)
   expect(platform.store.linked(appointments, VISITS.tomorrow.appointmentId).status).toBe('booked')
   expect(platform.store.list(sentNotifications).map(({ content }) => content)).toContain(first.sms.text)
+})
+
+test('SMS that the wallet cannot pay for are foretold, and not counted as sent', async () => {
+  const chat = await chatOf(platform)
+  const sent = () => platform.store.list(sentNotifications).length
+  const before = sent()
+  await platform.control.run(setSmsWallet, { balance: 500 })
+  const { plan } = await chat.ask(SENTENCES.cancelTomorrow)
+  expect(plan.warnings).toContainEqual(expect.stringContaining('کیف پول پیامک'))
+  const { status, steps } = await chat.run(plan)
+  expect(status).toBe('succeeded')
+  expect(steps.filter(({ sms }: { sms?: object }) => sms)).toHaveLength(sent() - before)
 })
 
 test('a corrected guess replaces the waiting plan, and the service is made at that price', async () => {
