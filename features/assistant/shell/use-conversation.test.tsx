@@ -552,7 +552,7 @@ test('a message that failed while a plan ran goes back to the composer when the 
 })
 
 test('the word on a plan that another device has heard already is shown here too', async () => {
-  stored = [message('user', 'ساعت کاری؟'), proposal(planOf('p1', 'succeeded', { kind: 'forward' }))]
+  stored = [message('user', 'ساعت کاری؟'), proposal(planOf('p20', 'succeeded', { kind: 'forward' }))]
   const before = stored
   fakeServer().answer(CONTINUE, () => {
     stored = [...before, message('assistant', 'حالا خدمات')]
