@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { setSmsWallet } from '../areas/sms-wallet'
 import { MINUTE } from '../platform/clock'
 import { appointments } from '../records/appointments'
 import { automationOf } from '../records/automations'
@@ -73,6 +74,21 @@ test('an undo does not overwrite a later change', async () => {
   expect(haircut().estimatedPrice).toBe(800_000)
 })
 
+test('a visit that has begun by the time of the approval is not cancelled, and is left out when prepared again', async () => {
+  await platform.control.setClock('2026-11-10T14:50:00+03:30')
+  const chat = await chatOf(platform)
+  const { plan } = await chat.ask('نوبت‌های امروز را لغو کن')
+  await platform.control.advance(15 * MINUTE)
+  expect((await chat.run(plan)).status).toBe('stale')
+  const again = await chat.ask('این پیشنهاد را دوباره آماده کن.')
+  expect(again.plan.steps.length).toBeLessThan(plan.steps.length)
+})
+
+test('a day off keeps its date in its name, for whoever approves it after midnight', async () => {
+  const { plan } = await (await chatOf(platform)).ask(SENTENCES.closeTomorrow)
+  expect(plan.titleFa).toBe('سه‌شنبه ۱۹ آبان تعطیل شود؟')
+})
+
 test('money moves only with its own approval, once however often that is sent, and the undo voids it', async () => {
   const chat = await chatOf(platform)
   const given = () => platform.store.list(credits, { customerId: CUSTOMERS.withoutVisits.id })
@@ -132,6 +148,18 @@ test('a day off can be undone, but not as a whole when visits were cancelled wit
   const { id, undo } = await chat.run((await chat.ask(SENTENCES.closeTomorrow)).plan)
   expect(undo).toBeUndefined()
   expect(outcomeOf(await chat.act(id, 'undo'))).toBe('409 AGENT_UNDO_UNAVAILABLE')
+})
+
+test('SMS that the wallet cannot pay for are foretold, and not counted as sent', async () => {
+  const chat = await chatOf(platform)
+  const sent = () => platform.store.list(sentNotifications).length
+  const before = sent()
+  await platform.control.run(setSmsWallet, { balance: 500 })
+  const { plan } = await chat.ask(SENTENCES.cancelTomorrow)
+  expect(plan.warnings).toContainEqual(expect.stringContaining('کیف پول پیامک'))
+  const { status, steps } = await chat.run(plan)
+  expect(status).toBe('succeeded')
+  expect(steps.filter(({ sms }: { sms?: object }) => sms)).toHaveLength(sent() - before)
 })
 
 test('a corrected guess replaces the waiting plan, and the service is made at that price', async () => {

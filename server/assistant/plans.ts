@@ -9,6 +9,7 @@ import { MINUTE } from '../platform/clock'
 import { newId } from '../platform/ids'
 import type { Store, Stored } from '../platform/store'
 import { type AgentPlan, type AgentPlanStep, agentPlans, type PlanDraft, type ProposedPlan } from '../records/assistant'
+import { smsWalletOf } from '../records/sms-wallets'
 import { refuseChangedSince } from './operations/operation'
 import { operationOf } from './operations/operation-list'
 import { type Scope, scopeOf } from './scope'
@@ -27,6 +28,7 @@ const PLANS_COPY = {
   noUndo: 'این تغییرها دیگر برنمی‌گردد.',
   stumbled: 'ثبت این مورد با خطا روبه‌رو شد.',
   movedOn: 'از وقتی این کار آماده شد، اطلاعاتش عوض شده است.',
+  unpaidSms: 'موجودی کیف پول پیامک برای همهٔ این پیامک‌ها کافی نیست و به بعضی مشتری‌ها خبر نمی‌رسد.',
   stepFailed: (summary: string, why: string) => `${summary} انجام نشد: ${why}`,
 }
 
@@ -71,20 +73,26 @@ export function preparePlan(scope: Scope, draft: PlanDraft): ProposedPlan {
   // The panel pairs the first warnings with the money steps, one each.
   const warningsOf = (money?: true) => described.flatMap(({ step, warning }) => (step.money === money && warning) || [])
   const sent = steps.flatMap(({ sms }) => (sms && !sms.sample ? sms : []))
+  const smsCostToman = sent.reduce((sum, { costToman }) => sum + costToman, 0)
+  const isUnpaid = smsCostToman > smsWalletOf(scope.store, scope.workspace.id).balance
   const blockers = blockersIn(setupStepsOf(scope.store, scope.workspace))
   const needs = steps.map((step) => operationOf(step).need)
   return {
     draft,
     steps,
     hash: createHash('sha256').update(JSON.stringify(steps)).digest('hex'),
-    warnings: [...warningsOf(true), ...new Set([...(draft.warnings ?? []), ...warningsOf()])],
+    warnings: [
+      ...warningsOf(true),
+      // The card has room for the first of these.
+      ...new Set([...(isUnpaid ? [PLANS_COPY.unpaidSms] : []), ...(draft.warnings ?? []), ...warningsOf()]),
+    ],
     need: (['owner', 'admin'] as const).find((need) => needs.includes(need)) ?? 'member',
     effect: {
       customerVisible: steps.some(({ tier }) => tier !== 'T1'),
       setupBlockersBefore: blockers.length,
       setupBlockersAfter: blockers.filter(({ key }) => !steps.some(({ op }) => UNBLOCKS[op] === key)).length,
       smsCount: sent.length,
-      smsCostToman: sent.reduce((sum, { costToman }) => sum + costToman, 0),
+      smsCostToman,
     },
   }
 }
@@ -180,9 +188,13 @@ function finishStep(store: Store, plan: Plan, step: AgentPlanStep, at: number) {
     ran = store.attempt(() => {
       if (plan.doomedStepId === step.id) refuse(409, 'AGENT_STEP_FAILED', PLANS_COPY.stumbled)
       if (hasMoved(scope, step)) refuse(409, 'AGENT_STEP_STALE', PLANS_COPY.movedOn)
+      const { balance } = smsWalletOf(store, plan.workspaceId)
       const trace = operationOf(step).run(scope, step.args)
+      // The wallet may not pay for the announced SMS, and the night holds some back: the card counts what was sent.
+      const isAsAnnounced = step.sms?.sample || smsWalletOf(store, plan.workspaceId).balance < balance
+      const sms = isAsAnnounced ? step.sms : undefined
       // From here on the basis is what the step left behind, which is what its undo must find.
-      return { status: 'succeeded', trace, basis: basisOf(scope, step) } as const
+      return { status: 'succeeded', trace, sms, basis: basisOf(scope, step) } as const
     })
   } catch (error) {
     // Thrown on, a fault here would fail every later request of the business.

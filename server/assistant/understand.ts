@@ -76,7 +76,7 @@ const DEVICE_ANSWER = /^اپ.* · اعلان/
 /** A message with one of these asks for a change, and a list of tomorrow's visits is no answer to it. */
 const CHANGE_VERBS = [
   ...'حذف پاک منتقل جابه‌جا عوض ثبت اضافه رزرو لغو خاموش روشن فعال غیرفعال'.split(' ').map((word) => `${word} کن.`),
-  'بگذار.|بذار.|بفرست.|تغییر بده',
+  'بگذار.|بذار.|بزار.|بفرست.|تغییر بده',
 ].join('|')
 
 function wishIn(text: string) {

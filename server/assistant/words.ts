@@ -210,7 +210,7 @@ export function dayIn(text: string, now: number) {
 }
 
 const OTHER_TIME = new RegExp(
-  `(?:${DAY_NAME}|هفته|ماه|روز)ی?(?:بعد|اینده|قبل|گذشته|پیش)(?!از)|(?:اول|وسط|اخر)(?:ماه|هفته)|پریروز`,
+  `(?:${DAY_NAME}|هفته|ماه|(?<!ام|دی)روز)ی?(?:بعد|اینده|قبل|گذشته|پیش)(?!از|ظهر)|(?:(?<!از)اول|وسط|اخر)(?:ماه|هفته)|پریروز|\\dشنبه`,
 )
 
 /** Whether a text names a time that `dayIn` takes for another or does not see: "هفتهٔ بعد", "آخر ماه", "سی‌ام آبان". */

@@ -414,6 +414,9 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
           await settleHalf(turn)
         }
       }
+    } else if (!signal.aborted) {
+      // Refused, because another device has heard this word already.
+      void caches.rereadSession(sessionId)
     }
     endTurn(turn)
     if (signal.aborted) return 'aborted'

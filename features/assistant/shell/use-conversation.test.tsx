@@ -551,6 +551,17 @@ test('a message that failed while a plan ran goes back to the composer when the 
   expect(view.now().draft.text).toBe('فردا؟')
 })
 
+test('the word on a plan that another device has heard already is shown here too', async () => {
+  stored = [message('user', 'ساعت کاری؟'), proposal(planOf('p20', 'succeeded', { kind: 'forward' }))]
+  const before = stored
+  fakeServer().answer(CONTINUE, () => {
+    stored = [...before, message('assistant', 'حالا خدمات')]
+    return refusal(409, 'AGENT_NOTHING_TO_CONTINUE')
+  })
+  const view = show({ variant: 'onboarding' })
+  await view.shows('ساعت کاری؟', 'پیشنهاد', 'حالا خدمات')
+})
+
 test('a plan that ends during another turn is never continued', async () => {
   stored = [proposal(planOf('p2', 'executing'))]
   const progress = nextStream(`GET ${AGENT}/plans/p2/events`)

@@ -1,6 +1,7 @@
 // Opening hours, days off and visits.
 
 import { PERSIAN_WEEKDAYS_LONG } from '@/core/dates/jalali'
+import { instantToWire } from '@/core/dates/tehran'
 import { WHOLE_DAY_END } from '@/features/working-hours/closures'
 import { formatRanges } from '@/features/working-hours/day-ranges'
 import type { DayRange } from '@/features/working-hours/working-hours'
@@ -103,9 +104,10 @@ function describeVisit({ store, now }: Scope, { appointmentId }: Visit, verb: st
   }
 }
 
-function visitBasis({ store }: Scope, { appointmentId }: Visit) {
+function visitBasis({ store, now }: Scope, { appointmentId }: Visit) {
   const { startTime, status } = store.linked(appointments, appointmentId)
-  return [startTime, status]
+  // A customer who has come meanwhile must not be told that her visit is cancelled.
+  return [startTime, status, startTime > instantToWire(now)]
 }
 
 const turnVisit = (status: 'booked' | 'cancelled') => (scope: Scope, visit: Visit) =>

@@ -6,6 +6,7 @@ import { getWeekDayFromJalaliDate } from '@/features/working-hours/availability'
 import { WHOLE_DAY } from '@/features/working-hours/closures'
 import { describeStaffDay } from '@/features/working-hours/day-ranges'
 import { type DayRange, WEEKDAYS } from '@/features/working-hours/working-hours'
+import { formatJalaliDay } from '@/kit/format/day-and-time'
 import type { PlanDraft } from '../../records/assistant'
 import { members } from '../../records/members'
 import { openingRangesOf, staffDayOf, workingHours } from '../../records/working-hours'
@@ -165,6 +166,8 @@ function closeDay(asking: Asking, date: string): Reply {
   const visits = visitsOn(asking, oneDay(date)).filter((visit) => isCancellable(asking, visit))
   const { ready, held } = readyToCancel(asking, visits)
   const hasVisits = ready.length > 0
+  // "Tomorrow" would be another day on a card that is still there after midnight.
+  const dayName = formatJalaliDay(date, { now: asking.now, relative: false })
   return {
     tools: ['list_appointments'],
     text: paragraphs(
@@ -174,8 +177,8 @@ function closeDay(asking: Asking, date: string): Reply {
     ),
     plan: {
       ...RECEIPT,
-      goalFa: `تعطیلی ${dayWord}`,
-      titleFa: `${dayWord} تعطیل شود؟`,
+      goalFa: `تعطیلی ${dayName}`,
+      titleFa: `${dayName} تعطیل شود؟`,
       primaryActionFa: hasVisits ? 'تعطیل و لغو کن' : 'تعطیل کن',
       primaryActionWithoutOwnFa: hasVisits ? 'فقط تعطیل کن' : undefined,
       steps: [
