@@ -67,7 +67,7 @@ function RowContent({ leading, title, description, trailing, chevron }: ListRowP
         <span
           data-slot="list-row-title"
           // A typed name comes as <bdi>, a box of its own: a Latin one would else lose its beginning to the ellipsis.
-          className="large-text:wrap-anywhere truncate font-medium text-body large-text:line-clamp-3 large-text:whitespace-normal [&>bdi]:block [&>bdi]:w-fit [&>bdi]:max-w-full [&>bdi]:overflow-hidden [&>bdi]:text-ellipsis large-text:[&>bdi]:line-clamp-3"
+          className="large-text:wrap-anywhere truncate font-medium text-body large-text:line-clamp-3 large-text:whitespace-normal [&>bdi]:block [&>bdi]:w-fit [&>bdi]:max-w-full [&>bdi]:truncate large-text:[&>bdi]:line-clamp-3 large-text:[&>bdi]:whitespace-normal"
         >
           {title}
         </span>
