@@ -134,6 +134,14 @@ test('a forgiveness that fails leaves the no-show, says so, and stays on offer i
 test('a change whose answer was lost, or that a colleague made first, shows the visit as it now stands', async () => {
   const { appointmentId } = VISITS.laterToday
   const page = await open(VISITS.laterToday)
+  await panel.control.fault({ path: '/appointments/:id/status', do: 'status', status: 500 })
+  const reading = await panel.control.fault({ method: 'GET', path: '/orders/:id', do: 'hold' })
+  await button(page, 'مشتری آمد').click()
+  await expect.poll(() => toastsOf(page)).toHaveLength(1)
+  // Refused, the button keeps the focus, also while the visit is read again.
+  expect(await page.evaluate('document.activeElement.innerText')).toBe('مشتری آمد')
+  await reading.clear()
+
   const lost = await panel.control.fault({ path: '/appointments/:id/status', do: 'cut-after', times: 'always' })
   await button(page, 'مشتری آمد').click()
   await expect.poll(() => footerOf(page)).toEqual(['ثبت پرداخت'])

@@ -36,7 +36,8 @@ function deviceOf(session: Stored<Session>, currentId: string): DeviceSession {
     // Only the app's sessions have one: the panel tells them from browsers by it.
     device: session.client === 'android' ? { lastSeenAt: new Date(session.lastSeenAt).toISOString() } : undefined,
     userAgent: session.userAgent,
-    issuedAt: new Date(session.createdAt).toISOString(),
+    // The panel shows a browser's as its last use, so it is that of the newest tokens.
+    issuedAt: new Date(session.lastSeenAt).toISOString(),
     isCurrent: session.id === currentId,
     isSupport: session.supportUntil !== null,
   }

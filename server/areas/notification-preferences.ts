@@ -1,34 +1,19 @@
 import { z } from 'zod'
 import {
   channelsIn,
-  isChannelConnected,
   NOTIFICATION_CHANNELS,
-  type NotificationChannel,
   type NotificationChannels,
   type NotificationPreferenceItem,
   type NotificationPreferences,
 } from '@/features/notifications/notification-preferences'
 import { ok, refuse } from '../platform/answers'
 import { type Area, route, type WorkspaceContext } from '../platform/route'
-import { NOTIFICATION_GROUPS, type NotificationType } from '../records/notification-types'
-import { baleAccounts, livePushDevices, notificationChoices, vapidPublicKey } from '../records/notifications'
+import { carriersOf, NOTIFICATION_GROUPS, type NotificationType } from '../records/notification-types'
+import { channelsOf, notificationChoices } from '../records/notifications'
 
 const PREFERENCES_COPY = {
   unknownType: 'این اعلان برای شما فرستاده نمی‌شود.',
   locked: 'این راه دریافت برای این اعلان خاموش نمی‌شود.',
-}
-
-function channelsOf({ store, now, account }: WorkspaceContext): NotificationChannels {
-  const bale = store.findUnique(baleAccounts, account.id)
-  return {
-    sms: { connected: true, phone: account.phone },
-    bale: { available: true, connected: Boolean(bale), username: bale?.username ?? null },
-    push: {
-      available: true,
-      vapidPublicKey: vapidPublicKey(store),
-      deviceCount: livePushDevices(store, account.id, now).length,
-    },
-  }
 }
 
 const choiceOf = ({ store, workspace, member }: WorkspaceContext, typeKey: string) =>
@@ -40,12 +25,9 @@ function itemOf(context: WorkspaceContext, channels: NotificationChannels, { rol
   if (!limits) return null
   const { locked = [], unavailable = [] } = limits
   const offChannels = choiceOf(context, type.typeKey)?.offChannels ?? []
-  const carries = (channel: NotificationChannel) =>
-    locked.includes(channel) ||
-    (isChannelConnected(channels, channel) && !unavailable.includes(channel) && !offChannels.includes(channel))
   return {
     ...type,
-    channels: NOTIFICATION_CHANNELS.filter(carries),
+    channels: carriersOf(channels, limits, offChannels),
     offChannels,
     lockedChannels: locked,
     unavailableChannels: unavailable,
@@ -55,7 +37,7 @@ function itemOf(context: WorkspaceContext, channels: NotificationChannels, { rol
 export const notificationPreferencesArea: Area = {
   routes: [
     route('GET /notification-preferences', { need: 'member' }, (context) => {
-      const channels = channelsOf(context)
+      const channels = channelsOf(context.store, context.account, context.now)
       const groups = NOTIFICATION_GROUPS.map(({ types, ...group }) => ({
         ...group,
         items: types.flatMap((type) => itemOf(context, channels, type) ?? []),
@@ -67,7 +49,7 @@ export const notificationPreferencesArea: Area = {
       'PUT /notification-preferences/:typeKey',
       { need: 'member', body: z.object({ offChannels: z.array(z.enum(NOTIFICATION_CHANNELS)) }) },
       (context) => {
-        const { store, workspace, member, params, body } = context
+        const { store, workspace, account, member, now, params, body } = context
         const type = NOTIFICATION_GROUPS.flatMap(({ types }) => types).find(({ typeKey }) => typeKey === params.typeKey)
         const limits = type?.roles[member.role]
         if (!type || !limits) refuse(404, 'NOTIFICATION_TYPE_NOT_FOUND', PREFERENCES_COPY.unknownType)
@@ -81,7 +63,7 @@ export const notificationPreferencesArea: Area = {
           typeKey: type.typeKey,
           offChannels: channelsIn(body.offChannels),
         })
-        return ok({ item: itemOf(context, channelsOf(context), type) })
+        return ok({ item: itemOf(context, channelsOf(store, account, now), type) })
       },
     ),
   ],

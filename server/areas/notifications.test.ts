@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
+import type { NotificationLog } from '@/features/notifications/notification-logs-api'
 import { readPreferences } from '@/features/notifications/notification-preferences'
 import { CUSTOMERS, SAMPLE } from '../seed/sample'
 import { outcomeOf, testClient, testPlatform } from '../testing'
+import { bookOnlineCommand } from './customer-commands'
 
 const platform = testPlatform()
 const { owner, admin, staff, businessA, businessB } = SAMPLE
@@ -31,6 +33,16 @@ test('a choice holds for one person in one workspace, within the limits of the r
     staff_agenda: 'sms',
     support_answer: '',
   })
+})
+
+test('a notice goes over the channels that the settings name, and into the history', async () => {
+  await switchOff(admin, 'booking_pending', ['sms'])
+  await platform.as(owner).put('/app/devices/me', { installationId: 'phone-1', fcmToken: 'token' })
+  expect((await preferencesOf(owner)).carrying.booking_pending).toBe('sms push')
+  await platform.control.run(bookOnlineCommand, {})
+  const { logs } = (await platform.as(owner).get(`/notifications/workspaces/${businessA.id}/logs`)).data
+  const notices = (logs as NotificationLog[]).filter(({ pattern }) => pattern?.title === 'نوبت در انتظار تأیید')
+  expect(notices.map(({ channel }) => channel)).toEqual(['web_push', 'sms'])
 })
 
 test('a link to the bot works once, and not for long', async () => {

@@ -83,6 +83,8 @@ export function reviewAnswer(
   const customer = store.linked(customers, review.customerId)
   const asked = shownQuestions(definitionOf(store, review), answers)
   const pendingUntil = autoPublishAt(review, surveySettingsOf(store, workspace.id))
+  // Every member reads the reviews, and what the owner notes or tells the customer alone may well be about one of them.
+  const isOwner = member.role === 'owner'
 
   const linesOf = (question: SurveyQuestion) => {
     const perMember = staff.map(({ id, name }) => ({ key: question.id + STAFF_MARK + id, name }))
@@ -111,13 +113,12 @@ export function reviewAnswer(
     pendingUntil: pendingUntil === null ? null : toIso(pendingUntil),
     hideReason: review.hideReason,
     followupState: review.followupState,
-    // Every member reads the reviews, and the note may well be about one of them.
-    internalNote: member.role === 'owner' ? review.internalNote : null,
+    internalNote: isOwner ? review.internalNote : null,
     staff: staff.map(({ name }) => ({ name })),
     answers: asked.flatMap(linesOf),
     replies: {
       public: replies.public && { text: replies.public.text, at: toIso(replies.public.at) },
-      private: replies.private && { text: replies.private.text },
+      private: isOwner ? replies.private && { text: replies.private.text } : undefined,
     },
   }
 }

@@ -77,14 +77,16 @@ test('a poor review is hidden only after a warning with the true figures', async
   expect(await stateOf(id)).toBe('pending')
 })
 
-test("the two replies are separate texts, and the owner's note is hers alone", async () => {
+test("the two replies are separate texts, and the team reads neither the private one nor the owner's note", async () => {
   const path = `${IN}/reviews/${await arrive(5)}`
   await owner().put(`${path}/reply`, { visibility: 'public', text: 'برای همه' })
   await owner().put(`${path}/reply`, { visibility: 'private', text: 'برای شما' })
   expect((await owner().delete(`${path}/reply/public`)).data.replies).toEqual({ private: { text: 'برای شما' } })
 
   expect((await owner().patch(path, { internalNote: 'با سارا حرف بزنم' })).data.internalNote).toBe('با سارا حرف بزنم')
-  expect((await platform.as(SAMPLE.staff).get(`${IN}/reviews`)).data.items[0].internalNote).toBeNull()
+  const [seenByStaff] = (await platform.as(SAMPLE.staff).get(`${IN}/reviews`)).data.items
+  expect(seenByStaff).toMatchObject({ internalNote: null, replies: {} })
+  expect(seenByStaff.replies).not.toHaveProperty('private')
 })
 
 test('the public page has reviews only while the owner wants them, and from the third on', async () => {

@@ -115,6 +115,13 @@ describe('tokens', () => {
     expect(listed).toMatchObject([{ isCurrent: true }, { isCurrent: false, aud: 'kesh-android-client' }])
     expect(listed[0]).not.toHaveProperty('device')
 
+    const browser = await platform.control.signIn(owner.phone)
+    await platform.control.advance(10 * MINUTE)
+    const usedAt = await platform.control.now()
+    await refresh(browser.refreshToken)
+    const [, lately] = (await device(here).get('/v2/auth/sessions')).data.sessions
+    expect(Date.parse(lately.issuedAt), "a browser's last use").toBeGreaterThanOrEqual(usedAt)
+
     expect((await platform.as(staff).delete(`/v2/auth/sessions/${listed[1].jti}`)).status).toBe(404)
     await device(here).delete(`/v2/auth/sessions/${listed[1].jti}`)
     expect(await whoAmI(there)).toBe('401 TOKEN_REVOKED')

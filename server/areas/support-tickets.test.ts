@@ -40,6 +40,10 @@ test('a request goes from the staff to the team and back, and is closed and rate
     rating: 'up',
     canRate: true,
   })
+  // Taken up again, it is asked about again.
+  await platform.control.run(answerTicketCommand, {})
+  await platform.control.run(resolveTicketCommand, {})
+  expect((await staff.get(path)).data.ticket).toMatchObject({ rating: null, canRate: true })
   await platform.control.advance(7 * DAY_MS)
   expect((await staff.get(path)).data.ticket).toMatchObject({ canRate: false, canReply: false })
 })

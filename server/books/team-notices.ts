@@ -4,13 +4,13 @@ import { toPersianDigits } from '@/core/digits'
 import { addressInBusiness } from '@/device/business-address'
 import { orderPath } from '@/features/orders/order-paths'
 import type { Stored } from '../platform/store'
-import { fullNameOf } from '../records/accounts'
+import { accounts, fullNameOf } from '../records/accounts'
 import { type Delivery, deliveries } from '../records/app-devices'
 import { type Appointment, appointments } from '../records/appointments'
 import { customers } from '../records/customers'
 import { type Member, members } from '../records/members'
-import { NOTIFICATION_GROUPS } from '../records/notification-types'
-import { livePushDevices, notificationChoices } from '../records/notifications'
+import { carriersOf, NOTIFICATION_GROUPS } from '../records/notification-types'
+import { channelsOf, livePushDevices, notificationChoices, sentNotifications } from '../records/notifications'
 import { orders } from '../records/orders'
 import type { StoredReview } from '../records/reviews'
 import type { Ticket } from '../records/support-tickets'
@@ -19,15 +19,24 @@ import type { Act } from './act'
 type Notice = Pick<Delivery, 'type' | 'body' | 'url' | 'appointmentId'>
 
 /**
- * Delivers a notice to those of these members whose role gets its type, unless they have switched its push off. It opens
- * in their business.
+ * Sends a notice to those of these members whose role gets its type, over the channels that their settings name. Pushed,
+ * it opens in their business.
  */
 export function notifyMembers({ store, now, isQuiet }: Act, team: Stored<Member>[], notice: Notice) {
   const type = NOTIFICATION_GROUPS.flatMap(({ types }) => types).find(({ typeKey }) => typeKey === notice.type)
   if (!type || isQuiet) return
   for (const { id: memberId, accountId, role, workspaceId } of team) {
     const [choice] = store.list(notificationChoices, { memberId, typeKey: type.typeKey })
-    if (!type.roles[role] || choice?.offChannels.includes('push')) continue
+    const limits = type.roles[role]
+    if (!limits) continue
+    const channels = channelsOf(store, store.linked(accounts, accountId), now)
+    for (const channel of carriersOf(channels, limits, choice?.offChannels)) {
+      const sent = { workspaceId, customerId: null, memberId, status: 'success', title: type.title } as const
+      const logged = channel === 'push' ? 'web_push' : channel
+      store.put(sentNotifications, { ...sent, channel: logged, content: notice.body, createdAt: now })
+    }
+    // Without a phone or browser it still reaches the reception computer.
+    if (choice?.offChannels.includes('push')) continue
     const pushTokens = livePushDevices(store, accountId, now).flatMap(({ credentials }) =>
       'fcmToken' in credentials ? credentials.fcmToken : [],
     )

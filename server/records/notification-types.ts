@@ -1,10 +1,27 @@
 import type { WorkspaceRole } from '@/core/workspace/workspace'
-import type { NotificationChannel } from '@/features/notifications/notification-preferences'
+import {
+  isChannelConnected,
+  NOTIFICATION_CHANNELS,
+  type NotificationChannel,
+  type NotificationChannels,
+} from '@/features/notifications/notification-preferences'
 
 interface ChannelLimits {
   locked?: NotificationChannel[]
   unavailable?: NotificationChannel[]
 }
+
+/** What brings a notice: the channels that cannot be switched off, and those that are connected and were not. */
+export const carriersOf = (
+  channels: NotificationChannels,
+  { locked = [], unavailable = [] }: ChannelLimits,
+  offChannels: NotificationChannel[] = [],
+) =>
+  NOTIFICATION_CHANNELS.filter(
+    (channel) =>
+      locked.includes(channel) ||
+      (isChannelConnected(channels, channel) && !unavailable.includes(channel) && !offChannels.includes(channel)),
+  )
 
 export interface NotificationType {
   typeKey: string

@@ -1,7 +1,8 @@
 import { createECDH } from 'node:crypto'
-import type { NotificationChannel } from '@/features/notifications/notification-preferences'
-import { defineKind, type Store } from '../platform/store'
+import type { NotificationChannel, NotificationChannels } from '@/features/notifications/notification-preferences'
+import { defineKind, type Store, type Stored } from '../platform/store'
 import { liveSessions } from '../platform/tokens'
+import type { Account } from './accounts'
 
 /** What one member has switched off for one type of notice. Without a record everything is on. */
 export interface NotificationChoice {
@@ -53,6 +54,19 @@ export function vapidPublicKey(store: Store) {
   const pair = createECDH('prime256v1')
   const publicKey = pair.generateKeys('base64url')
   return store.put(pushKeys, { publicKey, privateKey: pair.getPrivateKey('base64url') }).publicKey
+}
+
+export function channelsOf(store: Store, { id, phone }: Stored<Account>, now: number): NotificationChannels {
+  const bale = store.findUnique(baleAccounts, id)
+  return {
+    sms: { connected: true, phone },
+    bale: { available: true, connected: Boolean(bale), username: bale?.username ?? null },
+    push: {
+      available: true,
+      vapidPublicKey: vapidPublicKey(store),
+      deviceCount: livePushDevices(store, id, now).length,
+    },
+  }
 }
 
 export interface SentNotification {

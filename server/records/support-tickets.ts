@@ -92,6 +92,7 @@ export const answeredByTeam = (ticket: Ticket, body: string, now: number): Ticke
   ...withMessage(ticket, { author: 'team', body, createdAt: now }),
   status: 'waiting_owner',
   resolvedAt: null,
+  rating: null,
   unreadForOwner: true,
 })
 

@@ -25,7 +25,7 @@ function leaveStage(act: () => unknown) {
 
 export function StageButtons({ view, changes }: { view: OrderViewModel; changes: StatusChanges }) {
   const { order, footerActions } = view
-  const { busy, isChanging, sheet, setSheet } = changes
+  const { busy, sheet, setSheet } = changes
 
   const side = (label: string, onClick: () => void) => (
     <Button type="button" variant="neutral" size="lg" className="px-5" disabled={busy} onClick={onClick}>
@@ -33,7 +33,7 @@ export function StageButtons({ view, changes }: { view: OrderViewModel; changes:
     </Button>
   )
   const main = (label: string, onClick: () => unknown) => (
-    <Button type="button" {...FILLING} busy={isChanging && !sheet} disabled={busy} onClick={() => leaveStage(onClick)}>
+    <Button type="button" {...FILLING} busy={busy && !sheet} disabled={busy} onClick={() => leaveStage(onClick)}>
       {CHECK}
       {label}
     </Button>
