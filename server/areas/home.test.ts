@@ -62,6 +62,15 @@ test('advice follows the state of each business, and rests for two weeks', async
   expect(await kindsFor(B)).toContain('install_app')
 })
 
+test('a new look is to be published only while customers see another one', async () => {
+  const online = `/workspace/workspaces/${A}/online`
+  const { published } = (await read(online)).workspaceOnline.theme
+  for (const seasonal of [true, false]) {
+    await platform.as(SAMPLE.owner).post(`${online}/theme/draft`, { config: { ...published, seasonal } })
+    expect((await kindsFor(A)).includes('theme_unpublished')).toBe(seasonal)
+  }
+})
+
 test('news is seen by one business at a time', async () => {
   const { id } = await platform.control.run(publishNewsCommand, {})
   await platform.as(SAMPLE.owner).post(`/workspaces/${A}/news/${id}/seen`)

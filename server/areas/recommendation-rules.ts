@@ -1,5 +1,9 @@
 import { instantToWireDay } from '@/core/dates/tehran'
+import { sameJson } from '@/core/same-json'
 import type { Recommendation } from '@/features/home/recommendation'
+import { normalizePageThemeConfig } from '@/features/page-look/normalize-page-theme-config'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
+import { resolvePageTheme } from '@/features/page-look/resolve-page-theme'
 import { freeSlots } from '../books/availability'
 import { lapsedRegularsOf } from '../books/regulars'
 import { DAY } from '../platform/clock'
@@ -33,6 +37,8 @@ const link = (href: string) => ({ type: 'link', labelFa: 'باز کردن', href
 const ask = (prompt: string) => ({ type: 'vorli', labelFa: 'از راهنما بپرس', prompt }) as const
 
 const visitsOf = ({ store, workspaceId }: Situation) => store.list(appointments, { workspaceId })
+
+const drawnLook = (look: PageThemeConfig) => resolvePageTheme(normalizePageThemeConfig(look))
 
 function pageGap(section: string, titleFa: string, whyFa: string, isLacking: (page: OnlinePage) => boolean): Advice {
   return {
@@ -174,7 +180,8 @@ export const ADVICE: Record<string, Advice> = {
     'theme',
     'ظاهر تازه را منتشر کنید',
     'مشتری‌ها هنوز تغییرها را نمی‌بینند.',
-    (page) => !!page.draft,
+    // A draft stays when its changes are taken back one by one.
+    ({ draft, published }) => !!draft && !(published && sameJson(drawnLook(draft), drawnLook(published))),
   ),
   logo: pageGap('brand', 'لوگو را بگذارید', 'بالای صفحه دیده می‌شود.', (page) => !page.logo),
   hero_image: pageGap('brand', 'عکس اصلی را بگذارید', 'اولین چیزی که مشتری می‌بیند.', (page) => !page.heroImage),
