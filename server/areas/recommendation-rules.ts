@@ -20,6 +20,7 @@ import { payments } from '../records/payments'
 import { services, staffServices } from '../records/services'
 import { smsWalletSummary } from '../records/sms-wallets'
 import { allowedStaffCountOf, currentTermOf, reservedTermOf } from '../records/subscriptions'
+import { unclosedOrders } from './order-list'
 
 interface Situation {
   store: Store
@@ -121,9 +122,8 @@ export const ADVICE: Record<string, Advice> = {
     titleFa: 'اولین پرداخت را ثبت کنید',
     whyFa: 'تا حساب هر مشتری روشن بماند.',
     primary: link('/settle'),
-    when: (situation) =>
-      situation.store.list(payments, { workspaceId: situation.workspaceId }).length === 0 &&
-      visitsOf(situation).some(({ status }) => status === 'completed'),
+    when: ({ store, workspaceId, now }) =>
+      store.list(payments, { workspaceId }).length === 0 && unclosedOrders(store, workspaceId, now).length > 0,
   },
   payment_method: {
     category: 'money',
