@@ -4,6 +4,7 @@ import { book, changeStatus } from '../books/appointments'
 import { customerAct } from '../books/online-booking'
 import { quickComplete } from '../books/orders'
 import { DAY } from '../platform/clock'
+import { credits } from '../records/credits'
 import { customers } from '../records/customers'
 import { orders } from '../records/orders'
 import { payments } from '../records/payments'
@@ -76,6 +77,19 @@ test('the first payment is asked for while the list that takes it holds a visit'
   expect(await kindsFor(B)).toContain('record_payment')
   quickComplete(act, store.linked(orders, orderId))
   expect(await kindsFor(B)).not.toContain('record_payment')
+})
+
+test('the advice about a credit that ends soon leads to whose it is', async () => {
+  const { store } = platform
+  const [credit] = store.list(credits, { workspaceId: A, status: 'active' })
+  store.put(credits, { ...credit!, expiresAt: Date.parse(PINNED_NOW) + DAY })
+  const { items } = await read(`/workspace/${A}/recommendations`)
+  expect(items).toContainEqual(
+    expect.objectContaining({
+      kind: 'customer_credit_expiring',
+      primary: expect.objectContaining({ href: `/customers/${credit!.customerId}` }),
+    }),
+  )
 })
 
 test('a new look is to be published only while customers see another one', async () => {

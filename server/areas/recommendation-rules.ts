@@ -1,5 +1,6 @@
 import { instantToWireDay } from '@/core/dates/tehran'
 import { sameJson } from '@/core/same-json'
+import { customerPath } from '@/features/customers/customer'
 import type { Recommendation } from '@/features/home/recommendation'
 import { normalizePageThemeConfig } from '@/features/page-look/normalize-page-theme-config'
 import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
@@ -12,6 +13,7 @@ import { appointments } from '../records/appointments'
 import { templateOf } from '../records/automation-templates'
 import { automationOf, automations } from '../records/automations'
 import { credits } from '../records/credits'
+import { customers } from '../records/customers'
 import { depositSettingsOf } from '../records/deposit-settings'
 import { members } from '../records/members'
 import { type OnlinePage, onlinePageOf } from '../records/online-pages'
@@ -30,7 +32,10 @@ interface Situation {
 }
 
 type Advice = Pick<Recommendation, 'category' | 'titleFa' | 'whyFa' | 'primary'> &
-  Partial<Recommendation> & { when: (situation: Situation) => boolean }
+  Partial<Recommendation> & {
+    /** Or with where a tap leads in this state. */
+    when: (situation: Situation) => boolean | Pick<Recommendation, 'primary'>
+  }
 
 const SOON = 7 * DAY
 
@@ -101,11 +106,15 @@ export const ADVICE: Record<string, Advice> = {
     layer: 'vorli',
     titleFa: 'مهلت اعتبار مشتری رو به پایان است',
     whyFa: 'با یک یادآوری، پیش از پایان مهلت برمی‌گردد.',
-    primary: link('/settings/customer-credits'),
-    when: ({ store, workspaceId, now }) =>
-      store
+    primary: link('/customers'),
+    when({ store, workspaceId, now }) {
+      const [next] = store
         .list(credits, { workspaceId, status: 'active' })
-        .some(({ expiresAt }) => expiresAt !== null && expiresAt > now && expiresAt < now + SOON),
+        .filter(({ customerId }) => store.linked(customers, customerId).deletedAt === null)
+        .filter(({ expiresAt }) => expiresAt !== null && expiresAt > now && expiresAt < now + SOON)
+        .sort((a, b) => Number(a.expiresAt) - Number(b.expiresAt))
+      return next !== undefined && { primary: link(customerPath(next.customerId)) }
+    },
   },
 
   deposits_intro: {
