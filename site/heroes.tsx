@@ -9,8 +9,8 @@ import { Photo } from './photo'
 import { ALBUM_PHOTOS, shownSections } from './sections'
 import { SITE_COPY } from './site-copy'
 
-/** The main image, else the gallery's first photo. */
-export const coverOf = ({ hero, gallery }: PageProps['content']) => hero ?? gallery[0]
+/** The main image, else the gallery's first photo, as on the cards that these themes are chosen by. */
+const coverOf = ({ hero, gallery }: PageProps['content']) => hero ?? gallery[0]
 
 const Logo = ({ content: { logo } }: Pick<PageProps, 'content'>) =>
   logo && <img className="logo framed" src={logo} alt="" />
@@ -87,7 +87,7 @@ function ComposeHero({ content, look }: PageProps) {
           ))}
         </div>
       ) : (
-        <Photo src={coverOf(content)} look={look} className="cover framed" />
+        <Photo src={content.hero} look={look} className="cover framed" />
       )}
       <Intro content={content} look={look} />
     </>

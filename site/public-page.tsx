@@ -7,7 +7,7 @@ import { NOISE_MASK } from '@/features/page-look/stamps'
 import { themeFontVariables } from '@/features/page-look/theme-font-variables'
 import { girihMask } from '@/kit/art/placeholder-art-plan'
 import type { PublicPageContent } from '@/server/areas/public-page-content'
-import { coverOf, HEROES, StampRow } from './heroes'
+import { HEROES, StampRow } from './heroes'
 import { SeasonBanner } from './season-banner'
 import { Sections } from './sections'
 import { SITE_COPY } from './site-copy'
@@ -18,7 +18,7 @@ const TEXTURE_MASKS: Record<string, object> = { grain: { maskImage: NOISE_MASK }
 /** A preset, or a photo deleted later, can leave a layout without its photos: the plain one stands in until they come. */
 function lookOf(content: PublicPageContent) {
   const look = resolvePageTheme(normalizePageThemeConfig(content.look))
-  const photos = { hasCover: Boolean(coverOf(content)), galleryCount: content.gallery.length }
+  const photos = { hasCover: Boolean(content.hero), galleryCount: content.gallery.length }
   const isBlocked = getComposeChoiceBlocker('layout', String(look.options.layout), photos)
   return isBlocked ? { ...look, options: { ...look.options, layout: 'showcase' } } : look
 }

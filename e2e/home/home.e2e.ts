@@ -10,6 +10,7 @@ import { workspaces } from '@/server/records/workspaces'
 import { CUSTOMERS, PINNED_NOW, PINNED_TODAY, SAMPLE, SERVICES } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
 import { LAYOUT_SHIFT } from '../support/layout-shift'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
@@ -52,6 +53,15 @@ test('the last step of the setup leads to a greeting, a link and a code that ope
   await button(page.getByRole('dialog'), 'کپی لینک').click()
   await expect.poll(() => toastsOf(page)).toContain('لینک کپی شد')
   expect(await page.evaluate('navigator.clipboard.readText()')).toBe(link)
+})
+
+test('a link that was changed on another device is not sent on', async () => {
+  const page = await panel.open('/home', PHONE)
+  const link = hero(page).locator('a[target=_blank]')
+  await link.waitFor()
+  await (await panel.api())(`POST /workspace/workspaces/${A}/online`, { slug: 'mahoor-2' })
+  await comeBack(page)
+  await expect.poll(() => link.getAttribute('href')).toMatch(/\/w\/mahoor-2$/)
 })
 
 test('an admin is told that the owner chooses the type', async () => {

@@ -52,6 +52,13 @@ test('an album that lacks its photos gives way to the plain layout', async () =>
   expect([await page.locator('.cover img').count(), await page.locator('.gallery img').count()]).toEqual([1, 3])
 })
 
+test("without a main photo its place holds the look's art, as the panel says", async () => {
+  const stored = onlinePageOf(panel.store, SAMPLE.businessA.id)!
+  panel.store.put(onlinePages, { ...stored, heroImage: null })
+  const page = await visitWearing({ key: 'compose' })
+  expect(await page.locator('.cover > *').getAttribute('data-slot')).toBe('page-placeholder-art')
+})
+
 test('the page follows the order, the hidden sections, the featured services and the extras of its look', async () => {
   await panel.control.setClock('2026-12-20T11:00:00+03:30')
   const page = await visitWearing({

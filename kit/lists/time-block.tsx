@@ -13,7 +13,7 @@ export function TimeBlock({
 }) {
   return (
     <span data-slot="time-block" className={cn('nums-tabular flex w-14 shrink-0 flex-col', className)}>
-      <span className="font-extrabold text-headline/tight text-ink">{time}</span>
+      <span className="whitespace-nowrap font-extrabold text-headline/tight text-ink">{time}</span>
       {duration && <span className="text-ink-3 text-micro">{duration}</span>}
     </span>
   )

@@ -2,8 +2,12 @@ import { expect, test } from 'vitest'
 import { systemAct } from '../books/act'
 import { book, changeStatus } from '../books/appointments'
 import { customerAct } from '../books/online-booking'
+import { quickComplete } from '../books/orders'
 import { DAY } from '../platform/clock'
+import { credits } from '../records/credits'
 import { customers } from '../records/customers'
+import { orders } from '../records/orders'
+import { payments } from '../records/payments'
 import { services } from '../records/services'
 import { CUSTOMERS, PINNED_NOW, SAMPLE, SERVICES } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
@@ -60,6 +64,41 @@ test('advice follows the state of each business, and rests for two weeks', async
   expect(await kindsFor(A)).toContain('install_app')
   await platform.control.advance(14 * DAY)
   expect(await kindsFor(B)).toContain('install_app')
+})
+
+test('the first payment is asked for while the list that takes it holds a visit', async () => {
+  const { store } = platform
+  const act = systemAct(store, Date.parse(PINNED_NOW))
+  for (const { id } of store.list(payments, { workspaceId: B })) store.remove(payments, id)
+  const [customer] = store.list(customers, { workspaceId: B })
+  const lines = [{ service: store.linked(services, SERVICES.lashLift.id) }]
+  const span = { startTime: '1405-08-17T10:00:00', endTime: '1405-08-17T11:00:00' }
+  const { orderId } = book(act, { customer: customer!, lines, ...span })
+  expect(await kindsFor(B)).toContain('record_payment')
+  quickComplete(act, store.linked(orders, orderId))
+  expect(await kindsFor(B)).not.toContain('record_payment')
+})
+
+test('the advice about a credit that ends soon leads to whose it is', async () => {
+  const { store } = platform
+  const [credit] = store.list(credits, { workspaceId: A, status: 'active' })
+  store.put(credits, { ...credit!, expiresAt: Date.parse(PINNED_NOW) + DAY })
+  const { items } = await read(`/workspace/${A}/recommendations`)
+  expect(items).toContainEqual(
+    expect.objectContaining({
+      kind: 'customer_credit_expiring',
+      primary: expect.objectContaining({ href: `/customers/${credit!.customerId}` }),
+    }),
+  )
+})
+
+test('a new look is to be published only while customers see another one', async () => {
+  const online = `/workspace/workspaces/${A}/online`
+  const { published } = (await read(online)).workspaceOnline.theme
+  for (const seasonal of [true, false]) {
+    await platform.as(SAMPLE.owner).post(`${online}/theme/draft`, { config: { ...published, seasonal } })
+    expect((await kindsFor(A)).includes('theme_unpublished')).toBe(seasonal)
+  }
 })
 
 test('news is seen by one business at a time', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { MINUTE, SECOND } from '../platform/clock'
-import { NEIGHBOURS, SAMPLE, SERVICES } from '../seed/sample'
+import { NEIGHBOURS, PINNED_TODAY, SAMPLE, SERVICES } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 
 const platform = testPlatform()
@@ -127,6 +127,16 @@ test('customers see the published look of a page that is switched on, and no tex
 
   await owner().post(A, { status: 'inactive' })
   expect(await visit(address)).toEqual({ status: 404, content: null })
+})
+
+test("on a day off the page names no hours for today, and the week's usual ones for the rest", async () => {
+  const address = `${platform.origin}/w/${SAMPLE.slug}`
+  const { hours, today } = (await visit(address)).content
+  const { id } = SAMPLE.businessA
+  const closure = { workspaceId: id, entityType: 'workspace', entityId: id, format: 'block', period: 'once' }
+  const closed = { date: PINNED_TODAY, startTime: '00:00', endTime: '23:59' }
+  expect(outcomeOf(await owner().post('/working-hours', { ...closure, ...closed }))).toBe('200')
+  expect((await visit(address)).content).toMatchObject({ hours: hours.with(today, []), isOpen: false })
 })
 
 test('a preview shows the draft, also of a page that is switched off, until its token ends', async () => {

@@ -5,7 +5,7 @@ import type { ContactInfo } from '@/features/public-page/workspace-online'
 import { STAFF_MARK } from '@/features/surveys/model/survey-answers'
 import { scoreResponse } from '@/features/surveys/model/survey-score'
 import { fillSurveyText } from '@/features/surveys/model/survey-text'
-import { getWeekDayFromJalaliDate, isTimeBlocked, isTimeWithinRanges } from '@/features/working-hours/availability'
+import { getWeekDayFromJalaliDate, isTimeWithinRanges } from '@/features/working-hours/availability'
 import { type DayRange, WEEKDAYS } from '@/features/working-hours/working-hours'
 import { recommendedLookOf } from '../books/online-page'
 import type { Store, Stored } from '../platform/store'
@@ -15,7 +15,7 @@ import type { OnlinePage } from '../records/online-pages'
 import { autoPublishAt, averageHeadlineOf, averageOf, reviews, type StoredReview } from '../records/reviews'
 import { type Service, services, staffServices } from '../records/services'
 import { surveySettingsOf, surveys } from '../records/surveys'
-import { openingRangesOf, workingHours } from '../records/working-hours'
+import { openingRangesOf, openRangesOn } from '../records/working-hours'
 import { type Workspace, workspaces } from '../records/workspaces'
 import { commentOf } from './review-answers'
 
@@ -112,13 +112,13 @@ function teamOf(store: Store, workspaceId: string, offered: ShownService[]) {
   })
 }
 
+/** Today's are those of the date: on a day off the usual ones would bring customers to a closed door. */
 function hoursOf(store: Store, workspaceId: string, now: number) {
-  const hours = WEEKDAYS.map((weekday) => openingRangesOf(store, workspaceId, weekday))
   const date = instantToWireDay(now)
   const today = getWeekDayFromJalaliDate(date)
-  const time = instantToWire(now).slice(11, 16)
-  const closures = store.list(workingHours, { entityId: workspaceId, format: 'block', date, isActive: true })
-  return { hours, today, isOpen: isTimeWithinRanges(time, hours[today] ?? []) && !isTimeBlocked(time, closures) }
+  const open = openRangesOn(store, workspaceId, date)
+  const hours = WEEKDAYS.map((weekday) => (weekday === today ? open : openingRangesOf(store, workspaceId, weekday)))
+  return { hours, today, isOpen: isTimeWithinRanges(instantToWire(now).slice(11, 16), open) }
 }
 
 export function publicPageContent(store: Store, page: OnlinePage, now: number, isPreview: boolean): PublicPageContent {

@@ -1,5 +1,10 @@
 import { instantToWireDay } from '@/core/dates/tehran'
+import { sameJson } from '@/core/same-json'
+import { customerPath } from '@/features/customers/customer'
 import type { Recommendation } from '@/features/home/recommendation'
+import { normalizePageThemeConfig } from '@/features/page-look/normalize-page-theme-config'
+import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
+import { resolvePageTheme } from '@/features/page-look/resolve-page-theme'
 import { freeSlots } from '../books/availability'
 import { lapsedRegularsOf } from '../books/regulars'
 import { DAY } from '../platform/clock'
@@ -8,6 +13,7 @@ import { appointments } from '../records/appointments'
 import { templateOf } from '../records/automation-templates'
 import { automationOf, automations } from '../records/automations'
 import { credits } from '../records/credits'
+import { customers } from '../records/customers'
 import { depositSettingsOf } from '../records/deposit-settings'
 import { members } from '../records/members'
 import { type OnlinePage, onlinePageOf } from '../records/online-pages'
@@ -16,6 +22,7 @@ import { payments } from '../records/payments'
 import { services, staffServices } from '../records/services'
 import { smsWalletSummary } from '../records/sms-wallets'
 import { allowedStaffCountOf, currentTermOf, reservedTermOf } from '../records/subscriptions'
+import { unclosedOrders } from './order-list'
 
 interface Situation {
   store: Store
@@ -25,7 +32,10 @@ interface Situation {
 }
 
 type Advice = Pick<Recommendation, 'category' | 'titleFa' | 'whyFa' | 'primary'> &
-  Partial<Recommendation> & { when: (situation: Situation) => boolean }
+  Partial<Recommendation> & {
+    /** Or with where a tap leads in this state. */
+    when: (situation: Situation) => boolean | Pick<Recommendation, 'primary'>
+  }
 
 const SOON = 7 * DAY
 
@@ -33,6 +43,8 @@ const link = (href: string) => ({ type: 'link', labelFa: 'باز کردن', href
 const ask = (prompt: string) => ({ type: 'vorli', labelFa: 'از راهنما بپرس', prompt }) as const
 
 const visitsOf = ({ store, workspaceId }: Situation) => store.list(appointments, { workspaceId })
+
+const drawnLook = (look: PageThemeConfig) => resolvePageTheme(normalizePageThemeConfig(look))
 
 function pageGap(section: string, titleFa: string, whyFa: string, isLacking: (page: OnlinePage) => boolean): Advice {
   return {
@@ -94,11 +106,15 @@ export const ADVICE: Record<string, Advice> = {
     layer: 'vorli',
     titleFa: 'مهلت اعتبار مشتری رو به پایان است',
     whyFa: 'با یک یادآوری، پیش از پایان مهلت برمی‌گردد.',
-    primary: link('/settings/customer-credits'),
-    when: ({ store, workspaceId, now }) =>
-      store
+    primary: link('/customers'),
+    when({ store, workspaceId, now }) {
+      const [next] = store
         .list(credits, { workspaceId, status: 'active' })
-        .some(({ expiresAt }) => expiresAt !== null && expiresAt > now && expiresAt < now + SOON),
+        .filter(({ customerId }) => store.linked(customers, customerId).deletedAt === null)
+        .filter(({ expiresAt }) => expiresAt !== null && expiresAt > now && expiresAt < now + SOON)
+        .sort((a, b) => Number(a.expiresAt) - Number(b.expiresAt))
+      return next !== undefined && { primary: link(customerPath(next.customerId)) }
+    },
   },
 
   deposits_intro: {
@@ -115,9 +131,8 @@ export const ADVICE: Record<string, Advice> = {
     titleFa: 'اولین پرداخت را ثبت کنید',
     whyFa: 'تا حساب هر مشتری روشن بماند.',
     primary: link('/settle'),
-    when: (situation) =>
-      situation.store.list(payments, { workspaceId: situation.workspaceId }).length === 0 &&
-      visitsOf(situation).some(({ status }) => status === 'completed'),
+    when: ({ store, workspaceId, now }) =>
+      store.list(payments, { workspaceId }).length === 0 && unclosedOrders(store, workspaceId, now).length > 0,
   },
   payment_method: {
     category: 'money',
@@ -174,7 +189,8 @@ export const ADVICE: Record<string, Advice> = {
     'theme',
     'ظاهر تازه را منتشر کنید',
     'مشتری‌ها هنوز تغییرها را نمی‌بینند.',
-    (page) => !!page.draft,
+    // A draft stays when its changes are taken back one by one.
+    ({ draft, published }) => !!draft && !(published && sameJson(drawnLook(draft), drawnLook(published))),
   ),
   logo: pageGap('brand', 'لوگو را بگذارید', 'بالای صفحه دیده می‌شود.', (page) => !page.logo),
   hero_image: pageGap('brand', 'عکس اصلی را بگذارید', 'اولین چیزی که مشتری می‌بیند.', (page) => !page.heroImage),

@@ -17,16 +17,10 @@ export const recommendationsArea: Area = {
     route('GET /workspace/:workspaceId/recommendations', { need: 'admin' }, ({ store, now, workspace, member }) => {
       const situation = { store, now, workspaceId: workspace.id, isOwner: member.role === 'owner' }
       const isSnoozed = (kind: string) => (store.findUnique(snoozes, kind, workspace.id)?.until ?? 0) > now
-      const items = Object.entries(ADVICE)
-        .filter(([kind, { when }]) => !isSnoozed(kind) && when(situation))
-        .map(
-          ([kind, { when: _, ...advice }]): Recommendation => ({
-            kind,
-            layer: 'next_step',
-            impact: 'medium',
-            ...advice,
-          }),
-        )
+      const items = Object.entries(ADVICE).flatMap(([kind, { when, ...advice }]): Recommendation[] => {
+        const found = !isSnoozed(kind) && when(situation)
+        return found ? [{ kind, layer: 'next_step', impact: 'medium', ...advice, ...(found !== true && found) }] : []
+      })
       return ok({ items })
     }),
 

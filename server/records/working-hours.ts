@@ -57,26 +57,32 @@ export function staffDayOf(store: Store, member: Stored<Member>, dayOfWeek: numb
   return { dayOfWeek, mode, ranges }
 }
 
-/** When a member can be booked on a Jalali day: the opening hours, narrowed by her week, less days off and leave. */
-export function workingRangesOf(store: Store, member: Stored<Member>, date: string): DayRange[] {
-  const { workspaceId } = member
-  const dayOfWeek = getWeekDayFromJalaliDate(date)
-  const { mode, ranges } = staffDayOf(store, member, dayOfWeek)
-  if (mode === 'off') return []
+const outside = (ranges: DayRange[]) => buildInverseAllowRanges(ranges.map(withMidnight))
 
-  const outside = (open: DayRange[]) => buildInverseAllowRanges(open.map(withMidnight))
-  const blocks = store
-    .list(workingHours, { workspaceId, format: 'block', date, isActive: true })
-    .filter(({ entityId }) => entityId === workspaceId || entityId === member.id)
-  const closed = [
-    ...outside(openingRangesOf(store, workspaceId, dayOfWeek)),
-    ...(mode === 'custom' ? outside(ranges) : []),
-    ...blocks,
-  ]
-  return outside(closed).map(({ startTime, endTime }) => ({
+const leftBy = (closed: DayRange[]) =>
+  outside(closed).map(({ startTime, endTime }) => ({
     startTime,
     endTime: endTime === '24:00' ? WHOLE_DAY_END : endTime,
   }))
+
+const blocksOf = (store: Store, entityId: string, date: string) =>
+  store.list(workingHours, { entityId, format: 'block', date, isActive: true })
+
+/** The opening hours of a Jalali day, less days off. */
+export function openRangesOn(store: Store, workspaceId: string, date: string): DayRange[] {
+  const weekly = openingRangesOf(store, workspaceId, getWeekDayFromJalaliDate(date))
+  return leftBy([...outside(weekly), ...blocksOf(store, workspaceId, date)])
+}
+
+/** When a member can be booked on a Jalali day: what is open, narrowed by her week, less her leave. */
+export function workingRangesOf(store: Store, member: Stored<Member>, date: string): DayRange[] {
+  const { mode, ranges } = staffDayOf(store, member, getWeekDayFromJalaliDate(date))
+  if (mode === 'off') return []
+  return leftBy([
+    ...outside(openRangesOn(store, member.workspaceId, date)),
+    ...(mode === 'custom' ? outside(ranges) : []),
+    ...blocksOf(store, member.id, date),
+  ])
 }
 
 /** An end at 23:59 written as the 24:00 that it stands for. */

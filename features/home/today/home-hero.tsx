@@ -1,6 +1,7 @@
 import { Plus } from 'lucide-react'
 import { useEffect, useEffectEvent } from 'react'
 import { toPersianDigits } from '@/core/digits'
+import { onReturn } from '@/core/on-return'
 import { Link, useRouter } from '@/core/router'
 import { safePanelPath } from '@/core/safe-panel-path'
 import { useAgentActionsEnabled } from '@/features/assistant/use-agent-actions-status'
@@ -51,6 +52,9 @@ export function HomeHero({ greeting, workspaceId, isManager, isOwner }: HomeHero
   // A step may be done faster than the pause between two reads of the status lasts.
   const checkOpenSetup = useEffectEvent(() => setup && readStatusAgain())
   useEffect(() => void checkOpenSetup(), [])
+
+  // A link that was changed on another device opens nothing, and this one is copied and sent to customers.
+  useEffect(() => onReturn(page.mutate), [page.mutate])
 
   function startStep(path: string | undefined, key: string) {
     trackHomeEvent(`setup_step_${key}`)
