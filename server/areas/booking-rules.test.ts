@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { DAY_MS } from '@/core/dates/jalali'
 import { DEFAULT_DEPOSIT_SETTINGS, type DepositSettings } from '@/features/payments/deposit-settings'
+import { booksClient } from '../books/testing'
 import { customers } from '../records/customers'
 import { depositPolicies } from '../records/deposit-settings'
 import { sentNotifications } from '../records/notifications'
@@ -107,6 +108,19 @@ test('who waits for a time is told when a visit leaves it', async () => {
   await owner().delete(`/working-hours/${data.workingHours.id}`)
   await cancel(VISITS.request)
   expect([waiters(), texts()]).toEqual([before[0]! - 1, before[1]! + 1])
+})
+
+test('who was given a visit on the day no longer waits for one, until it is cancelled', async () => {
+  const { book, setStatus } = booksClient(platform)
+  const customerId = CUSTOMERS.regular.id
+  const status = async () => (await owner().get(`${A}/waitlist`)).data.items[0].status
+  const texts = () => platform.store.list(sentNotifications, { customerId }).length
+  const { data: visit } = await book({ customerId })
+  const before = texts()
+  await setStatus(VISITS.request.appointmentId, 'cancelled')
+  expect([await status(), texts()]).toEqual(['booked', before])
+  await setStatus(visit.id, 'cancelled')
+  expect(await status()).toBe('waiting')
 })
 
 test('waiting runs out with its day, leaves the list a week later, and names no deleted customer', async () => {
