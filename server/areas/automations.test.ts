@@ -193,11 +193,16 @@ test('the owner hears of tomorrow once, at 21:00, and a customer is thanked once
   expect(summaries()).toMatchObject([{ customerId: null, memberId: expect.any(String) }])
 })
 
-test('a credit given by hand is announced, with its message, only where the business has added that notice', async () => {
-  const credit = { kind: 'wallet', amount: 70_000, description: 'تولدتان مبارک' }
-  const give = () => owner().post(`${IN_A}/customers/${customerId}/credits`, credit)
+test('a credit given by hand is announced where the business has added that notice, or with a message of its own', async () => {
+  const give = (description?: string) =>
+    owner().post(`${IN_A}/customers/${customerId}/credits`, { kind: 'wallet', amount: 70_000, description })
   await give()
+  expect(texts()).toEqual([])
+  await give('تولدتان مبارک')
   await create('credit_issued')
   await give()
-  expect(texts()).toEqual([expect.stringMatching(/۷۰٬۰۰۰ تومان.*\nتولدتان مبارک\n/)])
+  expect(texts()).toEqual([
+    expect.stringMatching(/۷۰٬۰۰۰ تومان.*\nتولدتان مبارک\n/),
+    expect.stringMatching(/۷۰٬۰۰۰ تومان/),
+  ])
 })
