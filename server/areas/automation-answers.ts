@@ -7,7 +7,7 @@ import { composeText, type Sender } from '../books/automations'
 import { rewardOf } from '../books/credit-rules'
 import { wordVisitTime } from '../books/customer-texts'
 import { DAY } from '../platform/clock'
-import type { Store, Stored } from '../platform/store'
+import { isDeleted, type Store, type Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
 import { appointments } from '../records/appointments'
 import { type Template, templateOf } from '../records/automation-templates'
@@ -39,7 +39,8 @@ export function statsOf(runs: AutomationRun[]) {
   return {
     sent: runs.filter(({ status, reward }) => reward || status === 'completed').length,
     notSent: missed.length,
-    topNotSentReasonFa: getSkipReasonLabel(commonest),
+    // The panel says "because" of it: a reason that is behind a few of them only would hide the others.
+    topNotSentReasonFa: commonest && countOf(commonest) > missed.length / 2 ? getSkipReasonLabel(commonest) : null,
   }
 }
 
@@ -97,9 +98,12 @@ export function previewAnswer(store: Store, sender: Sender, now: number): Wire.A
 
 const sumOf = (amounts: (number | null)[]) => amounts.reduce<number>((sum, amount) => sum + (amount ?? 0), 0)
 
-/** A voucher for a percentage has no amount until it is used, and counts only then. */
+/** A voucher for a percentage has no amount until it is used, and counts only then. Nobody spends a deleted customer's. */
 export function creditReport(store: Store, workspaceId: string, now: number): Wire.CreditReport {
-  const live = store.list(credits, { workspaceId }).filter(({ status }) => status === 'active' || status === 'held')
+  const live = store
+    .list(credits, { workspaceId })
+    .filter(({ status }) => status === 'active' || status === 'held')
+    .filter(({ customerId }) => !isDeleted(store.linked(customers, customerId)))
   const moves = store.list(creditMoves, { workspaceId }).filter(({ createdAt }) => createdAt > now - MONTH)
   const users = new Set(moves.filter(({ type }) => type === 'use').map(({ orderId }) => orderId))
   // A cancelled visit has given its credit back.

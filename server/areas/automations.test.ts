@@ -61,6 +61,9 @@ test('a template is added once, by an admin, and is free again when removed; its
   const { automation } = (await create('credit_cashback', { percent: 10, n: 3 })).data
   expect(automation).toMatchObject({ isEnabled: false, stats30d: { sent: 55, topNotSentReasonFa: 'ساعت سکوت' } })
   expect(automation.config).toEqual({ percent: 10 })
+  // Seven reminders were not sent, for five reasons.
+  const { stats30d } = (await owner().get(pathOf('appointment_reminder_night'))).data.automation
+  expect(stats30d).toEqual({ sent: 55, notSent: 7, topNotSentReasonFa: null })
   expect((await owner().get(`${LIST}/${automation.id}/preview`)).data.text).toContain('۱۰٪، ۶۰٬۰۰۰ تومان')
 })
 
@@ -193,11 +196,16 @@ test('the owner hears of tomorrow once, at 21:00, and a customer is thanked once
   expect(summaries()).toMatchObject([{ customerId: null, memberId: expect.any(String) }])
 })
 
-test('a credit given by hand is announced, with its message, only where the business has added that notice', async () => {
-  const credit = { kind: 'wallet', amount: 70_000, description: 'تولدتان مبارک' }
-  const give = () => owner().post(`${IN_A}/customers/${customerId}/credits`, credit)
+test('a credit given by hand is announced where the business has added that notice, or with a message of its own', async () => {
+  const give = (description?: string) =>
+    owner().post(`${IN_A}/customers/${customerId}/credits`, { kind: 'wallet', amount: 70_000, description })
   await give()
+  expect(texts()).toEqual([])
+  await give('تولدتان مبارک')
   await create('credit_issued')
   await give()
-  expect(texts()).toEqual([expect.stringMatching(/۷۰٬۰۰۰ تومان.*\nتولدتان مبارک\n/)])
+  expect(texts()).toEqual([
+    expect.stringMatching(/۷۰٬۰۰۰ تومان.*\nتولدتان مبارک\n/),
+    expect.stringMatching(/۷۰٬۰۰۰ تومان/),
+  ])
 })

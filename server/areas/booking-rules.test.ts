@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { DAY_MS } from '@/core/dates/jalali'
 import { DEFAULT_DEPOSIT_SETTINGS, type DepositSettings } from '@/features/payments/deposit-settings'
+import { booksClient } from '../books/testing'
+import { appointments } from '../records/appointments'
 import { customers } from '../records/customers'
 import { depositPolicies } from '../records/deposit-settings'
 import { sentNotifications } from '../records/notifications'
@@ -8,6 +10,7 @@ import { orders } from '../records/orders'
 import { waitlistEntries } from '../records/waitlist'
 import { CUSTOMERS, SAMPLE, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
+import { bookOnlineCommand } from './customer-commands'
 
 const platform = testPlatform()
 const owner = () => platform.as(SAMPLE.owner)
@@ -82,6 +85,18 @@ test('staff read the rules; the owner and admins change them and the switches of
   expect(data).toEqual({ onlineBookable: false, onlineAudience: 'returning' })
 })
 
+test('the no-show rule counts the last twelve months, as its page says', async () => {
+  const customerId = CUSTOMERS.blocked.id
+  await owner().put(`${A}/customers/${customerId}/online-booking-block`, { blocked: false })
+  await owner().put(`${A}/booking-rules`, { noShowThreshold: 2, noShowAction: 'block' })
+  const bookOnline = () => platform.control.run(bookOnlineCommand, { customerId })
+  await expect(bookOnline()).rejects.toThrow('ONLINE_BOOKING_BLOCKED')
+
+  const [first] = platform.store.list(appointments, { customerId })
+  platform.store.put(appointments, { ...first!, startTime: '1404-08-10T18:30:00', endTime: '1404-08-10T19:30:00' })
+  expect(await bookOnline()).toMatchObject({ orderId: expect.any(String) })
+})
+
 test('who waits for a time is told when a visit leaves it', async () => {
   const waiters = () => platform.store.list(waitlistEntries, { status: 'waiting', day: '1405-08-19' }).length
   const texts = () => platform.store.list(sentNotifications, { customerId: CUSTOMERS.regular.id }).length
@@ -107,6 +122,19 @@ test('who waits for a time is told when a visit leaves it', async () => {
   await owner().delete(`/working-hours/${data.workingHours.id}`)
   await cancel(VISITS.request)
   expect([waiters(), texts()]).toEqual([before[0]! - 1, before[1]! + 1])
+})
+
+test('who was given a visit on the day no longer waits for one, until it is cancelled', async () => {
+  const { book, setStatus } = booksClient(platform)
+  const customerId = CUSTOMERS.regular.id
+  const status = async () => (await owner().get(`${A}/waitlist`)).data.items[0].status
+  const texts = () => platform.store.list(sentNotifications, { customerId }).length
+  const { data: visit } = await book({ customerId })
+  const before = texts()
+  await setStatus(VISITS.request.appointmentId, 'cancelled')
+  expect([await status(), texts()]).toEqual(['booked', before])
+  await setStatus(visit.id, 'cancelled')
+  expect(await status()).toBe('waiting')
 })
 
 test('waiting runs out with its day, leaves the list a week later, and names no deleted customer', async () => {

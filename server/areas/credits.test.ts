@@ -111,6 +111,14 @@ test('a wallet that is used up still shows, and what a cancelled visit gives bac
   expect(await report()).toMatchObject({ usedToman30d, ordersWithCredit30d })
 })
 
+test('a deleted customer’s credit is active no more', async () => {
+  const active = async () =>
+    (await owner().get(`/workspaces/${workspaceId}/automations/credit-report`)).data.activeToman
+  const before = await active()
+  await owner().delete(`/customers/workspaces/${workspaceId}/${CUSTOMERS.regular.id}`)
+  expect(before - (await active())).toBe(400_000)
+})
+
 test('what was spent of a lot that has expired since comes back with the visit, and expires too', async () => {
   await issue({ kind: 'wallet', amount: 700_000, expiresAt: '1405-08-19T23:59:59' })
   const { data: visit } = await book({ useWallet: true })

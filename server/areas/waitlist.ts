@@ -1,6 +1,7 @@
 import { instantToWireDay } from '@/core/dates/tehran'
 import { addDaysToJalaliString } from '@/core/dates/wire'
 import type { WaitlistEntry as WaitlistAnswer } from '@/features/booking-rules/booking-rules'
+import { waitingStatusOf } from '../books/waitlist'
 import { ok } from '../platform/answers'
 import { type Area, route } from '../platform/route'
 import { isDeleted, type Store, type Stored } from '../platform/store'
@@ -11,7 +12,8 @@ import { type WaitlistEntry, waitlistEntries } from '../records/waitlist'
 const PAST_DAYS_SHOWN = 7
 
 function answerOf(store: Store, entry: Stored<WaitlistEntry>, today: string): WaitlistAnswer {
-  const { id, day, fromMinute, toMinute, status } = entry
+  const { id, day, fromMinute, toMinute } = entry
+  const status = waitingStatusOf(store, entry)
   const customer = store.linked(customers, entry.customerId)
   const hasRunOut = day < today && (status === 'waiting' || status === 'notified')
   return {

@@ -33,15 +33,17 @@ export const customerAct = (store: Store, now: number, customer: Customer): Act 
   actor: { kind: 'customer', name: fullNameOf(customer) },
 })
 
-/** Whether she has been served here before, and what the no-show rule says about her, if anything. */
-function standingOf(store: Store, { id: customerId, workspaceId }: Stored<Customer>) {
-  const visits = store.list(appointments, { customerId })
+const hasBeenServed = (store: Store, { id: customerId }: Stored<Customer>) =>
+  store.list(appointments, { customerId, status: 'completed' }).length > 0
+
+/** What the no-show rule says about her, if anything. It counts the last twelve months. */
+function penaltyOf({ store, now }: Act, { id: customerId, workspaceId }: Stored<Customer>) {
   const { noShowThreshold, noShowAction } = bookingRulesOf(store, workspaceId)
-  const noShows = visits.filter(({ cancelReason }) => cancelReason === 'no_show').length
-  return {
-    isReturning: visits.some(({ status }) => status === 'completed'),
-    penalty: noShowThreshold !== null && noShows >= noShowThreshold ? noShowAction : null,
-  }
+  const yearAgo = instantToWire(now - 365 * DAY)
+  const noShows = store
+    .list(appointments, { customerId, status: 'cancelled' })
+    .filter(({ cancelReason, startTime }) => cancelReason === 'no_show' && startTime >= yearAgo)
+  return noShowThreshold !== null && noShows.length >= noShowThreshold ? noShowAction : null
 }
 
 /** A service's own notice holds over the business's. */
@@ -51,7 +53,7 @@ export function earliestOnlineStart(store: Store, { workspaceId, minNoticeMinute
 
 /** The first who is free then and takes online bookings of this customer. */
 export function onlineMemberFor(store: Store, customer: Stored<Customer>, service: Stored<Service>, span: Span) {
-  const { isReturning } = standingOf(store, customer)
+  const isReturning = hasBeenServed(store, customer)
   return freePerformers(store, service, span).find(
     ({ onlineBookable, onlineAudience }) => onlineBookable && (isReturning || onlineAudience === 'all'),
   )
@@ -65,7 +67,7 @@ export function keepOnlineRules({ store, now }: Act, { customer, startTime, line
   const rules = bookingRulesOf(store, workspaceId)
   const { onlineAudience, dailyOnlineCap, maxOpenPerCustomer } = rules
   if (onlinePageOf(store, workspaceId)?.status !== 'active') refuse(409, 'ONLINE_PAGE_INACTIVE', ONLINE_COPY.noPage)
-  if (onlineAudience === 'closed' || (onlineAudience === 'returning' && !standingOf(store, customer).isReturning)) {
+  if (onlineAudience === 'closed' || (onlineAudience === 'returning' && !hasBeenServed(store, customer))) {
     refuse(409, 'ONLINE_BOOKING_CLOSED', ONLINE_COPY.blocked)
   }
   for (const { service } of lines) {
@@ -86,7 +88,8 @@ export function keepOnlineRules({ store, now }: Act, { customer, startTime, line
 export function bookOnline(act: Act, wish: Wish) {
   const { store } = act
   const { customer, startTime, lines } = wish
-  const { isReturning, penalty } = standingOf(store, customer)
+  const isReturning = hasBeenServed(store, customer)
+  const penalty = penaltyOf(act, customer)
   if (customer.onlineBookingBlocked || penalty === 'block') refuse(409, 'ONLINE_BOOKING_BLOCKED', ONLINE_COPY.blocked)
 
   const span = { startTime, endTime: spansOfLines(startTime, lines).at(-1)?.endTime ?? startTime }

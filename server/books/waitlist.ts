@@ -1,9 +1,10 @@
 import { instantToWire } from '@/core/dates/tehran'
 import { minutesToTime } from '@/core/dates/time-of-day'
 import { formatJalaliDay } from '@/kit/format/day-and-time'
-import type { Appointment } from '../records/appointments'
+import type { Store, Stored } from '../platform/store'
+import { type Appointment, appointments } from '../records/appointments'
 import { customers } from '../records/customers'
-import { waitlistEntries } from '../records/waitlist'
+import { type WaitlistEntry, waitlistEntries } from '../records/waitlist'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
 import { deliverSms, greeting } from './automations'
@@ -12,6 +13,21 @@ import { isFreeAgain } from './availability'
 const WAITLIST_COPY = {
   title: 'وقت خالی برای فهرست انتظار',
   text: (day: string) => `برای ${day} وقتی خالی شد. اگر هنوز می‌خواهید، نوبت بگیرید.`,
+}
+
+/** Whoever has been given a visit on that day since she joined no longer waits, until that visit is cancelled. */
+export function waitingStatusOf(store: Store, { customerId, day, status, createdAt }: Stored<WaitlistEntry>) {
+  if (status !== 'waiting' && status !== 'notified') return status
+  const hasVisit = store
+    .list(appointments, { customerId })
+    .some(
+      (visit) =>
+        visit.startTime.startsWith(day) &&
+        visit.createdAt > createdAt &&
+        visit.status !== 'pending' &&
+        visit.status !== 'cancelled',
+    )
+  return hasVisit ? 'booked' : status
 }
 
 /** Tells those who wait for a time that `left`, a visit as it was before, no longer takes. Only a paid message counts. */
@@ -25,6 +41,7 @@ export function offerFreedTime(act: Act, left: Appointment) {
     const { customerId, fromMinute, toMinute } = entry
     const { firstName, deletedAt } = store.linked(customers, customerId)
     if (customerId === leaver || deletedAt || endTime <= at(fromMinute) || at(toMinute) <= startTime) continue
+    if (waitingStatusOf(store, entry) !== 'waiting') continue
     const text = WAITLIST_COPY.text(formatJalaliDay(startTime, { now, relative: false }))
     const content = `${greeting(firstName)}${text}\n${store.linked(workspaces, workspaceId).name}`
     if (deliverSms(act, { workspaceId, customerId, title: WAITLIST_COPY.title, content }))

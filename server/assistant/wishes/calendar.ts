@@ -11,6 +11,7 @@ import { formatTime } from '@/kit/format/day-and-time'
 import { unclosedOrders } from '../../areas/order-list'
 import { isKept } from '../../areas/period-figures'
 import { freeSlots } from '../../books/availability'
+import { waitingStatusOf } from '../../books/waitlist'
 import { DAY } from '../../platform/clock'
 import type { Stored } from '../../platform/store'
 import { type Appointment, appointments, byStart } from '../../records/appointments'
@@ -261,7 +262,8 @@ function visitsPerMember(asking: Asking): Reply {
 function waitlist(asking: Asking): Reply {
   const waiting = asking.store
     .list(waitlistEntries, { workspaceId: asking.workspace.id })
-    .filter(({ day, status }) => day >= instantToWireDay(asking.now) && (status === 'waiting' || status === 'notified'))
+    .filter(({ day }) => day >= instantToWireDay(asking.now))
+    .filter((entry) => ['waiting', 'notified'].includes(waitingStatusOf(asking.store, entry)))
   if (waiting.length === 0) return { tools, text: 'الان کسی در فهرست انتظار نیست.' }
   const lines = someOf(
     asking,
