@@ -54,6 +54,8 @@ function refundModeOf({ status, resolvedAt }: Deposit): RefundMode | null {
 
 function hintOf({ status }: Deposit, proofs: DepositProof[], canManage: boolean) {
   if (status === 'refund_pending' && !canManage) return PERMISSION_COPY.depositRefundByOwner
+  // Its own row says who reviews the receipt.
+  if (status === 'under_review' && !canManage) return null
   // A rejected receipt sends the deposit back to waiting.
   if (status === 'awaiting_payment' && proofs.length > 0) return DEPOSIT_CARD_COPY.sendAgain
   return describeDepositStatus(status).hint
