@@ -34,7 +34,8 @@ test.each([
 
 test.each([
   ['within a second', {}, 0],
-  ['again and again', { after: [450, 900, 1800] }, 0],
+  ['again and again', { after: [450, 900, 1400] }, 0],
+  ['again and again, until that page has been there for a second', { after: [450, 900, 1800] }, 1],
   ['later', { after: [1100] }, 1],
   ['elsewhere', { y: 90 }, 1],
   ['by mouse', { pointerType: 'mouse' }, 1],

@@ -12,21 +12,30 @@ const SAME_PLACE_PX = 25
 /** Within a second nobody has read the page that has come under her finger. */
 const UNREAD_MS = 1000
 
-const pressOf = (click: MouseEvent) => ({
+interface Press {
+  click: MouseEvent
+  control: Element | null
+  path: string
+  /** The first tap that the next page has not taken: it was there by then. */
+  unread?: MouseEvent
+}
+
+const pressOf = (click: MouseEvent): Press => ({
   click,
   control: (click.target as Element).closest('a, button'),
   path: location.pathname,
 })
 
 /** Browsers count presses in a click's `detail`: Android also those on neighbouring controls, and an iPhone none. */
-function isSecondPress(click: MouseEvent, { click: before, control, path }: ReturnType<typeof pressOf>) {
+function isSecondPress(click: MouseEvent, { click: before, control, path, unread = before }: Press) {
   if (Math.hypot(click.clientX - before.clientX, click.clientY - before.clientY) > SAME_PLACE_PX) return false
   const pause = click.timeStamp - before.timeStamp
   // The header's arrow stays, and may go back page after page. Who knows her way goes from link to link that quickly. A
   // mouse seldom finds one button in the place of another.
   const isNewPage = path !== location.pathname && !control?.isConnected
   const isLink = (click.target as Element).closest('a') !== null
-  if (isNewPage && !isLink && pause < UNREAD_MS && (click as PointerEvent).pointerType !== 'mouse') return true
+  const isUnread = click.timeStamp - unread.timeStamp < UNREAD_MS
+  if (isNewPage && !isLink && isUnread && (click as PointerEvent).pointerType !== 'mouse') return true
   if (click.detail !== 1 || !('ongesturestart' in window)) return click.detail > 1
   return pause >= SECOND_TAP_MS.min && pause <= SECOND_TAP_MS.max
 }
@@ -44,14 +53,14 @@ function swallowHeldKey(press: KeyboardEvent) {
  * row of a list that has lost one, the button of the next step, a link of the next page. Returns how to stop.
  */
 export function ignoreSecondPresses() {
-  let last: ReturnType<typeof pressOf> | undefined
+  let last: Press | undefined
   function swallow(click: MouseEvent) {
     const press = pressOf(click)
     const before = last ?? press
     if (click.detail > 0) last = press
     if (!isSecondPress(click, before) || isInARow(click)) return
     // The next tap of an impatient row is still one of whatever the first has met.
-    last = { ...before, click }
+    last = { ...before, click, unread: before.unread ?? (before.path === press.path ? undefined : click) }
     click.preventDefault()
     click.stopPropagation()
   }

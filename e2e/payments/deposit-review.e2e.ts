@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { setSmsWallet } from '@/server/areas/sms-wallet'
 import { deposits } from '@/server/records/deposits'
 import { SAMPLE, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
@@ -64,6 +65,15 @@ test.each([
   await buttonOf(page, action).click()
   await expect.poll(() => addressOf(page)).toContain(`/orders/${orderId}`)
   expect(stored()).toMatchObject(outcome)
+})
+
+test('who rejects a receipt without an SMS is told to tell the customer, whose time is running', async () => {
+  await panel.control.run(setSmsWallet, { balance: 0 })
+  const page = await panel.open(`/orders/deposit/reject?id=${orderId}`, PHONE)
+  await page.getByRole('radio', { name: 'مبلغ نرسیده' }).click()
+  await buttonOf(page, 'رد رسید').click()
+  await page.getByText('رسید رد شد، ولی پیامک برای مشتری نرفت').waitFor()
+  await page.getByText('اگر مشتری تا پایان مهلت رسید دیگری نفرستد').waitFor()
 })
 
 test('an image that does not come or does not draw can be tried again, and its full view closes every way', async () => {

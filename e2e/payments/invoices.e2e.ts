@@ -160,6 +160,16 @@ test('a payment form that is returned to knows what was paid elsewhere meanwhile
   expect(addressOf(page)).toBe(invoicePath(invoiceId))
 })
 
+test('who comes back to a payment whose answer was lost reads that the invoice is paid', async () => {
+  const page = await panel.open(recordPaymentPath(invoiceId), PHONE)
+  const cut = await panel.control.fault({ path: START, do: 'cut-after', times: 'always' })
+  await pressInVain(page, 'ثبت پرداخت')
+  await cut.clear()
+  await comeBack(page)
+  await badge(page, 'پرداخت کامل').waitFor()
+  expect(storedPayments()).toHaveLength(1)
+})
+
 test("an invoice that answers after a switch of business is not shown as the other's", async () => {
   const page = await panel.newTab(DESKTOP)
   const path = `/workspace/${SAMPLE.businessA.id}/invoices/${invoiceId}`

@@ -21,6 +21,7 @@ export type AppointmentActionKind = keyof typeof APPOINTMENT_ACTION_COPY
 const STATUS_CHANGE_COPY = {
   waived: 'نوبت بدون بیعانه تأیید شد',
   smsSent: ' · پیامک برای مشتری رفت',
+  smsNotSent: ' · پیامک برای مشتری نرفت',
   failed: 'تغییر وضعیت نوبت انجام نشد',
 }
 
@@ -34,10 +35,12 @@ const REQUESTED_STATUS = {
 
 const KINDS_THAT_TELL_OF_SMS: AppointmentActionKind[] = ['confirm', 'cancel', 'reject']
 
-/** An SMS may be switched off or unpaid for, so only the server's word counts. */
-function successText(kind: AppointmentActionKind, waiveDeposit = false, hasTexted = false) {
+/** An SMS may be switched off or unpaid for, so only the server's word counts, also on one that was `promised`. */
+function successText(kind: AppointmentActionKind, waiveDeposit = false, promised = false, hasTexted?: boolean) {
   const text = waiveDeposit ? STATUS_CHANGE_COPY.waived : APPOINTMENT_ACTION_COPY[kind]
-  return hasTexted && KINDS_THAT_TELL_OF_SMS.includes(kind) ? text + STATUS_CHANGE_COPY.smsSent : text
+  if (!KINDS_THAT_TELL_OF_SMS.includes(kind)) return text
+  if (hasTexted) return text + STATUS_CHANGE_COPY.smsSent
+  return promised && hasTexted === false ? text + STATUS_CHANGE_COPY.smsNotSent : text
 }
 
 interface AppointmentActionOptions<Target> {
@@ -86,7 +89,7 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
     }
     // A colleague may have accepted the deposit first.
     const isWaived = options.waiveDeposit && updated.deposit?.status !== 'paid'
-    toast.success(successText(kind, isWaived, updated.customerTexted))
+    toast.success(successText(kind, isWaived, isWaived || options.sendNotif, updated.customerTexted))
     onChanged?.(updated)
     return updated
   }

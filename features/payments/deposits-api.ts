@@ -1,5 +1,6 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
 import { withIdempotencyKey } from '@/core/api/idempotency'
+import { readFields } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
 import type { DepositRefundBody, DepositVerifyBody, ProofRejectBody } from './deposit'
 import { type DepositSettings, readDepositSettingsResponse } from './deposit-settings'
@@ -9,7 +10,7 @@ const settingsPath = (workspaceId: string) => restPath`/workspace/${workspaceId}
 function decision<Body>(action: string) {
   return async (workspaceId: string, depositId: string, body: Body, options: { idempotencyKey: string }) => {
     const path = restPath`/workspace/${workspaceId}/deposits/${depositId}/${action}`
-    await apiClient.post(path, body, withIdempotencyKey(SILENT, options.idempotencyKey))
+    return readFields(await apiClient.post(path, body, withIdempotencyKey(SILENT, options.idempotencyKey)))
   }
 }
 

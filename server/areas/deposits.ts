@@ -7,6 +7,7 @@ import {
   REFUNDABLE_HOURS_OPTIONS,
 } from '@/features/payments/deposit-settings'
 import { actOf, systemAct } from '../books/act'
+import { textsAbout } from '../books/customer-texts'
 import { expireDeposits, rejectProof, verifyProof } from '../books/deposit-review'
 import { saveDepositSettings } from '../books/deposit-settings'
 import { refundDeposit, refuseDeposit } from '../books/deposits'
@@ -98,9 +99,12 @@ export const depositsArea: Area = {
       ok({ deposit: depositAnswer(context.store, verifyProof(ownersAct(context), context.record, context.body)) }),
     ),
 
-    route('POST /workspace/:workspaceId/deposits/:id/reject-proof', { ...DECISION, body: rejectBody }, (context) =>
-      ok({ deposit: depositAnswer(context.store, rejectProof(ownersAct(context), context.record, context.body)) }),
-    ),
+    route('POST /workspace/:workspaceId/deposits/:id/reject-proof', { ...DECISION, body: rejectBody }, (context) => {
+      const { store, record, body } = context
+      const textsBefore = textsAbout(store, record.orderId)
+      const deposit = depositAnswer(store, rejectProof(ownersAct(context), record, body))
+      return ok({ deposit, customerTexted: textsAbout(store, record.orderId) > textsBefore })
+    }),
 
     route('POST /workspace/:workspaceId/deposits/:id/refund', { ...DECISION, body: refundBody }, (context) =>
       ok({ deposit: depositAnswer(context.store, refundDeposit(ownersAct(context), context.record, context.body)) }),

@@ -90,6 +90,7 @@ function create(
     taxAmount = 0,
     subtotalAmount = Math.max(0, totalAmount + discountAmount - taxAmount),
   } = parts
+  if (subtotalAmount - discountAmount + taxAmount !== totalAmount) refuseWith('INVALID_TOTAL_AMOUNT')
   const amounts = { subtotalAmount, discountAmount, taxAmount, totalAmount }
   return issueInvoice(actOf(context), {
     workspaceId: workspace.id,

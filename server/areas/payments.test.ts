@@ -39,6 +39,15 @@ test('invoices are found by number and by phone in any digits, and the old paid 
   expect((await paid(2)).map(({ id }) => id)).toContain(VISITS.paidLongAgo.invoiceId)
 })
 
+test.each([
+  ['a discount that the total leaves out', { subtotalAmount: 1_000_000, discountAmount: 200_000 }, 400],
+  ['one that was taken off', { subtotalAmount: 1_200_000, discountAmount: 200_000 }, 200],
+  ['a discount alone, as the sum is worked out', { discountAmount: 200_000 }, 200],
+])('an invoice over 1,000,000 with %s', async (_, parts, status) => {
+  const body = { customerId: CUSTOMERS.regular.id, totalAmount: 1_000_000, ...parts }
+  expect((await owner().post(`${IN_A}/invoices`, body)).status).toBe(status)
+})
+
 test('a payment counts when it is started, and once', async () => {
   const { id } = (await createPayment(unpaid, 300_000)).data.payment
   expect(await readInvoice(unpaid)).toMatchObject({ status: 'ISSUED', paidAmount: 0 })

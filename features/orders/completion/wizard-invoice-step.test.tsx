@@ -20,7 +20,7 @@ test('a step that is mounted twice, as in development, issues one invoice', asyn
   fakeServer().answer('GET /orders/o1', { id: 'o1', isOpen: true, items: [] })
   fakeServer().answer('GET /workspace/w1/invoices', { invoices: [] })
   fakeServer().answer('POST /workspace/w1/invoices', () => ({
-    invoice: { id: `i${++issued}`, invoiceNumber: '1', status: 'PAID', totalAmount: 0 },
+    invoice: { id: `i${++issued}`, invoiceNumber: '1', status: 'PAID', totalAmount: 0, discountAmount: 500_000 },
   }))
   render(<InvoiceStep />, { reactStrictMode: true })
   await screen.findByText(INVOICE_STEP_COPY.isFree)
@@ -38,6 +38,15 @@ test('a step that is entered shows what a colleague has taken meanwhile', async 
   await waitFor(() => expect(result.current.invoice?.status).toBe('ISSUED'))
   act(() => result.current.goNext())
   await waitFor(() => expect(result.current.invoice?.status).toBe('PAID'))
+})
+
+test('a visit that costs nothing is not called paid by credit', async () => {
+  signInAs('owner')
+  fakeServer().answer('GET /orders/o1', { id: 'o1', isOpen: true, items: [] })
+  const invoice = { id: 'i1', orderId: 'o1', invoiceNumber: '1', status: 'PAID', totalAmount: 0, discountAmount: 0 }
+  fakeServer().answer('GET /workspace/w1/invoices', { invoices: [invoice] })
+  render(<InvoiceStep />)
+  await screen.findByText(INVOICE_STEP_COPY.isPaid)
 })
 
 test('a staff member reads who records cash before she has opened the payment', async () => {

@@ -132,12 +132,12 @@ function AmountLine({ label, ...amount }: { label: string } & AmountProps) {
 
 function PaymentVerdict({ invoice }: { invoice: Invoice }) {
   const isPaid = invoice.status === 'PAID'
-  const paidText = readAmount(invoice.totalAmount) > 0 ? COPY.isPaid : COPY.isFree
+  const isFree = readAmount(invoice.totalAmount) <= 0 && readAmount(invoice.discountAmount) > 0
   const Icon = isPaid ? CircleCheck : Info
   return (
     <p role="status" className={cn('flex gap-2 text-body-sm', isPaid ? 'text-success' : 'text-ink-2')}>
       <Icon aria-hidden className="mt-1 size-4" />
-      {isPaid ? paidText : COPY.isUnpaid}
+      {isPaid ? (isFree ? COPY.isFree : COPY.isPaid) : COPY.isUnpaid}
     </p>
   )
 }

@@ -17,7 +17,8 @@ export function DepositSwitch({ policy, mayEdit, saving, change }: PolicyEditing
 
   function help() {
     if (!mayEdit) return PERMISSION_COPY.ownerOrAdminOnly
-    if (enabled) return COPY.isOn(appliesTo)
+    // Without a card nobody is asked for a deposit: the alert says what is missing.
+    if (enabled) return gap ? undefined : COPY.isOn(appliesTo)
     return gap ? COPY.needs(DEPOSIT_GAP_COPY[gap]) : COPY.isOff
   }
 

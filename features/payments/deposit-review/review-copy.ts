@@ -18,6 +18,8 @@ export const REVIEW_COPY = {
 export const REJECT_COPY = {
   title: 'رد رسید',
   description: 'مشتری دلیل را پیامک می‌گیرد و می‌تواند دوباره رسید بفرستد.',
+  notTexted: 'رسید رد شد، ولی پیامک برای مشتری نرفت',
+  notTextedHint: 'خودتان به او خبر بدهید تا رسید دیگری بفرستد.',
   reason: 'دلیل رد رسید',
   reasonMissing: 'دلیل رد را انتخاب کنید.',
   received: 'چه مبلغی رسید؟',

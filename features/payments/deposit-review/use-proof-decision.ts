@@ -2,11 +2,13 @@ import { useState } from 'react'
 import { useIntent } from '@/core/api/idempotency'
 import { useRouter } from '@/core/router'
 import { depositReviewPath, orderPath } from '@/features/orders/order-paths'
+import { toast } from '@/kit/feedback/toast'
 import { useFormPage } from '@/shell/base/use-form-page'
 import type { DepositProof } from '../deposit'
 import { DEPOSIT_FALLBACK_MESSAGE, depositCodeMessage, depositErrorCode } from '../deposit-errors'
 import { depositsApi } from '../deposits-api'
 import { type DecisionFacts, type DecisionInput, decisionState } from './decision-state'
+import { REJECT_COPY } from './review-copy'
 
 export interface ProofCase extends Pick<DecisionFacts, 'required' | 'remaining'> {
   workspaceId: string
@@ -51,7 +53,11 @@ export function useProofDecision(proofCase: ProofCase, input: DecisionInput) {
     return () =>
       save(async () => {
         setLastAction(name)
-        await intents[name].send(body, (idempotencyKey) => request(workspaceId, depositId, body, { idempotencyKey }))
+        const { customerTexted } = await intents[name].send(body, (idempotencyKey) =>
+          request(workspaceId, depositId, body, { idempotencyKey }),
+        )
+        // The page has said that she is told why, and her time to send another receipt is running.
+        if (customerTexted === false) toast.warning(REJECT_COPY.notTexted, { description: REJECT_COPY.notTextedHint })
       })
   }
 
@@ -74,4 +80,4 @@ type DecisionRequest<Body> = (
   depositId: string,
   body: Body,
   options: { idempotencyKey: string },
-) => Promise<void>
+) => Promise<{ customerTexted?: unknown }>

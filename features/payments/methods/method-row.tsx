@@ -51,7 +51,9 @@ function CardLines({ method }: { method: PaymentMethod }) {
           </bdi>
         )}
       </span>
-      <span className="block">{method.checkoutVisibility === 'PUBLIC' ? COPY.cardShown : COPY.cardHidden}</span>
+      {method.isActive !== false && (
+        <span className="block">{method.checkoutVisibility === 'PUBLIC' ? COPY.cardShown : COPY.cardHidden}</span>
+      )}
     </>
   )
 }

@@ -11,6 +11,7 @@ import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { usePageHeader } from '@/shell/base/page-header-store'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { isInvoicePayable } from '../invoice'
+import { InvoiceStatusBadge } from '../invoice-badges'
 import { INVOICES_PATH, invoicePath } from '../invoice-paths'
 import { invoicesApi } from '../invoices-api'
 import { INVOICES_COPY } from '../invoices-copy'
@@ -50,6 +51,8 @@ export function RecordPaymentPage() {
   if (!isInvoicePayable(checkout.invoice.status)) {
     return (
       <div className="flex flex-col items-center gap-4 py-10 text-center">
+        {/* Who comes back to a payment whose answer was lost sees that it has arrived. */}
+        <InvoiceStatusBadge status={checkout.invoice.status} />
         <p className="text-body text-ink-2">{COPY.notPayable}</p>
         <Button variant="neutral" onClick={leave}>
           {COPY.back}
