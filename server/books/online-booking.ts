@@ -1,18 +1,19 @@
-import { instantToWire, instantToWireDay } from '@/core/dates/tehran'
+import { instantToWire, instantToWireDay, wireToInstant } from '@/core/dates/tehran'
 import { refuse } from '../platform/answers'
 import { DAY, MINUTE } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
-import { appointments } from '../records/appointments'
+import { type Appointment, appointments } from '../records/appointments'
 import { bookingRulesOf } from '../records/booking-rules'
 import type { Customer } from '../records/customers'
+import type { Member } from '../records/members'
 import { onlinePageOf } from '../records/online-pages'
 import { orders } from '../records/orders'
-import type { Service } from '../records/services'
+import { type Service, services } from '../records/services'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
 import { type Booking, book, spansOfLines } from './appointments'
-import { freePerformers, type Span } from './availability'
+import { clashingVisits, freePerformers, type Span } from './availability'
 import { depositTermsOf, requestDeposit } from './deposits'
 import { announceOnlineBooking } from './team-notices'
 
@@ -33,15 +34,16 @@ export const customerAct = (store: Store, now: number, customer: Customer): Act 
   actor: { kind: 'customer', name: fullNameOf(customer) },
 })
 
-/** Whether she has been served here before, and what the no-show rule says about her, if anything. */
-function standingOf(store: Store, { id: customerId, workspaceId }: Stored<Customer>) {
-  const visits = store.list(appointments, { customerId })
+const hasBeenServed = (store: Store, { id: customerId }: Stored<Customer>) =>
+  store.list(appointments, { customerId, status: 'completed' }).length > 0
+
+/** What the no-show rule says about her, if anything. It looks back a year. */
+function penaltyOf({ store, now }: Act, { id: customerId, workspaceId }: Stored<Customer>) {
   const { noShowThreshold, noShowAction } = bookingRulesOf(store, workspaceId)
-  const noShows = visits.filter(({ cancelReason }) => cancelReason === 'no_show').length
-  return {
-    isReturning: visits.some(({ status }) => status === 'completed'),
-    penalty: noShowThreshold !== null && noShows >= noShowThreshold ? noShowAction : null,
-  }
+  const since = instantToWire(now - 365 * DAY)
+  const missed = store.list(appointments, { customerId, cancelReason: 'no_show' })
+  const count = missed.filter(({ startTime }) => startTime >= since).length
+  return noShowThreshold !== null && count >= noShowThreshold ? noShowAction : null
 }
 
 /** A service's own notice holds over the business's. */
@@ -49,11 +51,39 @@ export function earliestOnlineStart(store: Store, { workspaceId, minNoticeMinute
   return instantToWire(now + (minNoticeMinutes ?? bookingRulesOf(store, workspaceId).minNoticeMinutes) * MINUTE)
 }
 
+const minutesFrom = (start: string, end: string) => ((wireToInstant(end) ?? 0) - (wireToInstant(start) ?? 0)) / MINUTE
+
+/** Whether the pauses that the rules ask for stay free, and no longer gap is left to the member's nearest visit. */
+function fitsAmongVisits(store: Store, { id: memberId }: Stored<Member>, service: Service, span: Span) {
+  const { workspaceId } = service
+  const { bufferMinutes, maxGapMinutes } = bookingRulesOf(store, workspaceId)
+  const pauseAfter = ({ isOnline, orderId }: Appointment) =>
+    Math.max(
+      ...store.linked(orders, orderId).items.map(({ serviceId }) => {
+        const { bufferAfterMinutes } = store.linked(services, serviceId)
+        return bufferAfterMinutes ?? (isOnline ? bufferMinutes : 0)
+      }),
+    )
+
+  const day = span.startTime.slice(0, 10)
+  const wholeDay = { startTime: `${day}T00:00:00`, endTime: `${day}T24:00:00` }
+  const gaps = clashingVisits(store, workspaceId, wholeDay, [memberId]).map((visit) =>
+    visit.startTime < span.startTime
+      ? minutesFrom(visit.endTime, span.startTime) - pauseAfter(visit)
+      : minutesFrom(span.endTime, visit.startTime) - (service.bufferAfterMinutes ?? bufferMinutes),
+  )
+  const nearest = Math.min(...gaps)
+  return gaps.length === 0 || (nearest >= 0 && nearest <= (maxGapMinutes ?? Infinity))
+}
+
 /** The first who is free then and takes online bookings of this customer. */
 export function onlineMemberFor(store: Store, customer: Stored<Customer>, service: Stored<Service>, span: Span) {
-  const { isReturning } = standingOf(store, customer)
+  const isReturning = hasBeenServed(store, customer)
   return freePerformers(store, service, span).find(
-    ({ onlineBookable, onlineAudience }) => onlineBookable && (isReturning || onlineAudience === 'all'),
+    (member) =>
+      member.onlineBookable &&
+      (isReturning || member.onlineAudience === 'all') &&
+      fitsAmongVisits(store, member, service, span),
   )
 }
 
@@ -65,7 +95,7 @@ export function keepOnlineRules({ store, now }: Act, { customer, startTime, line
   const rules = bookingRulesOf(store, workspaceId)
   const { onlineAudience, dailyOnlineCap, maxOpenPerCustomer } = rules
   if (onlinePageOf(store, workspaceId)?.status !== 'active') refuse(409, 'ONLINE_PAGE_INACTIVE', ONLINE_COPY.noPage)
-  if (onlineAudience === 'closed' || (onlineAudience === 'returning' && !standingOf(store, customer).isReturning)) {
+  if (onlineAudience === 'closed' || (onlineAudience === 'returning' && !hasBeenServed(store, customer))) {
     refuse(409, 'ONLINE_BOOKING_CLOSED', ONLINE_COPY.blocked)
   }
   for (const { service } of lines) {
@@ -86,7 +116,8 @@ export function keepOnlineRules({ store, now }: Act, { customer, startTime, line
 export function bookOnline(act: Act, wish: Wish) {
   const { store } = act
   const { customer, startTime, lines } = wish
-  const { isReturning, penalty } = standingOf(store, customer)
+  const isReturning = hasBeenServed(store, customer)
+  const penalty = penaltyOf(act, customer)
   if (customer.onlineBookingBlocked || penalty === 'block') refuse(409, 'ONLINE_BOOKING_BLOCKED', ONLINE_COPY.blocked)
 
   const span = { startTime, endTime: spansOfLines(startTime, lines).at(-1)?.endTime ?? startTime }
