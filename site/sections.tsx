@@ -1,6 +1,7 @@
 import { AtSign, MessageCircle, Phone, Send, Star } from 'lucide-react'
 import { type ComponentType, type CSSProperties, Fragment } from 'react'
 import { toPersianDigits } from '@/core/digits'
+import { RULE_TITLES } from '@/features/booking-rules/booking-rules-copy'
 import { StaticMapView } from '@/features/map/static-map-view'
 import { PAGE_SECTION_LABELS, type PageSectionKey } from '@/features/page-look/page-theme-config'
 import { CONTACT_CHANNEL_LABELS } from '@/features/public-page/contact-channels'
@@ -185,7 +186,7 @@ const SECTIONS = {
 export const shownSections = ({ content, look: { sections } }: PageProps) =>
   sections.order.filter((key) => !sections.hidden.includes(key) && SECTIONS[key].has(content))
 
-/** The gallery has no place in the owner's order: it follows the first section. */
+/** Gallery and rules have no place in the owner's order: the one follows the first section, the other ends the page. */
 export function Sections(props: PageProps) {
   const keys = shownSections(props)
   return (
@@ -203,6 +204,10 @@ export function Sections(props: PageProps) {
         )
       })}
       {keys.length === 0 && <Gallery {...props} />}
+      <section id="page-rules">
+        <h2>{RULE_TITLES.preview}</h2>
+        <p className="card about">{props.content.rules.join('\n')}</p>
+      </section>
     </main>
   )
 }

@@ -42,11 +42,14 @@ test.each([
   expect(selected()?.id).toBe(opened)
 })
 
-test('a slow refresh does not undo a switch made meanwhile', async () => {
+test.each([
+  ['a switch made', [member('w1'), member('B')]],
+  ['a business founded', [member('w1')]],
+])('a slow refresh does not undo %s meanwhile', async (_, workspaceMemberships) => {
   const answer = holdRequests('GET /v2/auth/me')
   const refreshing = refreshGlobalData('w1')
   await loadAndSelectWorkspace('B')
-  answer({}, { account: { id: 'a1', workspaceMemberships: [member('w1'), member('B')] } })
+  answer({}, { account: { id: 'a1', workspaceMemberships } })
   await refreshing
   expect(selected()?.id).toBe('B')
 })

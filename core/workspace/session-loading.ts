@@ -91,6 +91,9 @@ async function refreshMemberships(preferredWorkspaceId?: string | null): Promise
   if (!isSameSession()) return null
   // A switch that is under way, or ended while the profile was read, is the newer wish.
   const switchedTo = wantedWorkspaceId() === selectedBefore ? null : wantedWorkspaceId()
+  const listed = (workspaceId?: string | null) => workspaces.find(({ id }) => id === workspaceId)
+  // She has founded it meanwhile, and this answer is older.
+  if (switchedTo && !listed(switchedTo)) return null
 
   const { setAccount, setUserWorkspaces } = useAuthStore.getState()
   setAccount(account)
@@ -98,7 +101,6 @@ async function refreshMemberships(preferredWorkspaceId?: string | null): Promise
   setUserWorkspaces(memberships)
 
   const stored = useWorkspaceStore.getState()
-  const listed = (workspaceId?: string | null) => workspaces.find(({ id }) => id === workspaceId)
   // Another business would open in its place, or the onboarding, as if her customers had gone.
   const { selectedWorkspace } = stored
   if (selectedWorkspace && !listed(selectedWorkspace.id)) void showErrorToast(SESSION_COPY.left(selectedWorkspace.name))

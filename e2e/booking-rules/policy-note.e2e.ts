@@ -39,7 +39,7 @@ test('a changed note is guarded, survives a failed save, and leaves without a qu
   expect(await writes()).toEqual([{ policyNote: 'بیعانه لازم است' }, { policyNote: null }])
 })
 
-test('staff read the note after a failed load has been tried again, and cannot change it', async () => {
+test('staff read the note after a failed load has been tried again and cannot change it; customers see it too', async () => {
   const page = await panel.newTab({ ...PHONE, as: SAMPLE.staff })
   await panel.control.fault({ method: 'GET', path: RULES, do: 'status', status: 500 })
   await page.goto(PAGE)
@@ -49,6 +49,9 @@ test('staff read the note after a failed load has been tried again, and cannot c
   expect(await fieldOf(page).isDisabled()).toBe(true)
   await page.getByText('این تنظیم را فقط مالک یا ادمین تغییر می‌دهد.').waitFor()
   expect(await saveOf(page).count()).toBe(0)
+
+  await page.goto('/w/mahoor')
+  await page.getByText(/ده دقیقه زودتر/).waitFor()
 })
 
 test('after a save whose answer was lost, the earlier note can be saved again', async () => {

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { addressInBusiness } from '@/device/business-address'
 import { SAMPLE, TICKETS } from '@/server/seed/sample'
+import { answerName, hurryScript } from '../assistant/onboarding-chat'
 import { PHONE } from '../support/browser'
 import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
@@ -91,5 +92,16 @@ test('who is added to a business after her sign-in is not asked to found one; ta
 
   await api(`POST ${USERS}`, { phone: phoneWithoutAccount })
   await comeBack(page)
+  await expect.poll(() => shownWorkspace(page)).toBe(businessA.name)
+})
+
+test('who has begun to found a business goes on, also when another one adds her meanwhile', async () => {
+  const page = await panel.open('/home', { ...PHONE, as: { phone: phoneWithoutAccount } })
+  await hurryScript(page)
+  await answerName(page, 'سالن نرگس')
+  await (await panel.api())(`POST ${USERS}`, { phone: phoneWithoutAccount })
+  await comeBack(page)
+  await button(page, 'سالن مو و زیبایی').click()
+  await button(page, 'بازگشت به پنل').click()
   await expect.poll(() => shownWorkspace(page)).toBe(businessA.name)
 })

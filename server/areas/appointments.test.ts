@@ -7,6 +7,7 @@ import { customers } from '../records/customers'
 import { members } from '../records/members'
 import { sentNotifications } from '../records/notifications'
 import { onlinePageOf, onlinePages } from '../records/online-pages'
+import { services } from '../records/services'
 import { workingHours } from '../records/working-hours'
 import { CUSTOMERS, PINNED_TODAY, SAMPLE, SERVICES, TEAM, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
@@ -158,6 +159,32 @@ test.each([
   if ('rules' in change) changeBookingRules(store, workspaceId, change.rules)
   const second = { ...first, startTime: '1405-09-18T16:00:00', ...('wish' in change && change.wish) }
   await expect(control.run(bookOnlineCommand, second)).rejects.toThrow(code)
+})
+
+test('online, the pauses between visits stay free and a gap is as short as the rules ask for', async () => {
+  const { store, control } = platform
+  const at = (time: string) => {
+    const wish = { customerId: CUSTOMERS.regular.id, serviceId: SERVICES.facial.id, startTime: `1405-08-25T${time}` }
+    return control.run(bookOnlineCommand, wish).then(({ status }) => status, String)
+  }
+  const notFree = expect.stringContaining('TIME_NOT_FREE')
+  changeBookingRules(store, workspaceId, { bufferMinutes: 30, maxOpenPerCustomer: null })
+  expect([await at('13:00'), await at('11:30'), await at('14:30')]).toEqual(['booked', notFree, notFree])
+  store.put(services, { ...store.linked(services, SERVICES.facial.id), bufferAfterMinutes: 45 })
+  expect([await at('14:45'), await at('15:00')]).toEqual([notFree, 'booked'])
+  changeBookingRules(store, workspaceId, { maxGapMinutes: 15 })
+  expect([await at('17:30'), await at('17:15')]).toEqual([notFree, 'booked'])
+})
+
+test('a no-show counts against online bookings for a year', async () => {
+  changeBookingRules(platform.store, workspaceId, { noShowThreshold: 1, noShowAction: 'block' })
+  const missedOn = async (day: string) => {
+    const { data } = await book({ startTime: `${day}T10:00`, endTime: `${day}T11:00` })
+    await setStatus(data.id, 'cancelled', { cancelReason: 'no_show' })
+    return platform.control.run(bookOnlineCommand, { customerId: CUSTOMERS.withoutVisits.id })
+  }
+  expect(await missedOn('1404-08-17')).toMatchObject({ status: 'pending' })
+  await expect(missedOn('1404-08-19')).rejects.toThrow('ONLINE_BOOKING_BLOCKED')
 })
 
 test('time ends a request and an unpaid deposit, but never a receipt that waits for the owner', async () => {

@@ -60,13 +60,14 @@ test('the free-cancellation limit is one value for rules and deposits, and the p
   expect(settings).toMatchObject({ enabled: true, amountValue: 30, refundableUntilHours: 48 })
 })
 
-test('a no-show deposit chosen earlier does not block other changes once deposits are off', async () => {
+test('once deposits are off, a no-show deposit blocks no other change and is announced to nobody', async () => {
   setDepositsOfB({ enabled: true })
-  await owner().put(`${B}/booking-rules`, { noShowThreshold: 2, noShowAction: 'deposit' })
+  const { data: before } = await owner().put(`${B}/booking-rules`, { noShowThreshold: 2, noShowAction: 'deposit' })
   setDepositsOfB({ enabled: false })
-  expect(outcomeOf(await owner().put(`${B}/booking-rules`, { noShowThreshold: 3, noShowAction: 'deposit' }))).toBe(
-    '200',
-  )
+  const after = await owner().put(`${B}/booking-rules`, { noShowThreshold: 3, noShowAction: 'deposit' })
+  expect(outcomeOf(after)).toBe('200')
+  const announced = [before, after.data].map(({ policyPreview }) => policyPreview.join().includes('بار نیامدن'))
+  expect(announced).toEqual([true, false])
 })
 
 test('staff read the rules; the owner and admins change them and the switches of their own members', async () => {

@@ -77,12 +77,13 @@ function selfServiceText({ selfCancelEnabled, selfRescheduleEnabled, freeCancelU
   return selfRescheduleEnabled ? POLICY_COPY.move(until) : POLICY_COPY.callToChange
 }
 
-function cancelRow(rules: BookingRules): Row {
+function cancelRow(rules: BookingRules, deposit: DepositSettings): Row {
   const { selfRescheduleEnabled, noShowThreshold, noShowAction } = rules
   const details = present([
     selfRescheduleEnabled && POLICY_COPY.moveOnce,
     noShowThreshold !== null &&
       noShowAction !== null &&
+      (noShowAction !== 'deposit' || deposit.enabled) &&
       POLICY_COPY.noShow(toPersianDigits(noShowThreshold), POLICY_COPY.noShowOutcomes[noShowAction]),
   ])
   return { kind: 'cancel', text: selfServiceText(rules), details }
@@ -101,7 +102,7 @@ export function previewOf(rules: BookingRules, approval: BookingApproval, deposi
   const audience: Row[] =
     onlineAudience === 'all' ? [] : [{ kind: 'audience', text: POLICY_COPY.audience[onlineAudience], details: [] }]
   // Who cannot book needs no rules of booking, but may still have an appointment to cancel.
-  if (onlineAudience === 'closed') return { chips: [], rows: [...audience, cancelRow(rules)], ownerNote }
+  if (onlineAudience === 'closed') return { chips: [], rows: [...audience, cancelRow(rules, deposit)], ownerNote }
 
   const until = cancelDeadlineLabel(rules.freeCancelUntilHours)
   const chips = present([
@@ -109,7 +110,7 @@ export function previewOf(rules: BookingRules, approval: BookingApproval, deposi
     rules.selfCancelEnabled && { kind: 'cancel', label: POLICY_COPY.chips.cancel(until) },
     deposit.enabled && { kind: 'deposit', label: POLICY_COPY.chips.deposit },
   ])
-  const rows = [...audience, approvalRow(rules, approval), noticeRow(rules), cancelRow(rules)]
+  const rows = [...audience, approvalRow(rules, approval), noticeRow(rules), cancelRow(rules, deposit)]
   return { chips, rows: deposit.enabled ? [...rows, depositRow(deposit)] : rows, ownerNote }
 }
 

@@ -1,18 +1,19 @@
-import { instantToWire, instantToWireDay } from '@/core/dates/tehran'
+import { instantToWire, instantToWireDay, wireToInstant } from '@/core/dates/tehran'
 import { refuse } from '../platform/answers'
 import { DAY, MINUTE } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
-import { appointments } from '../records/appointments'
+import { type Appointment, appointments } from '../records/appointments'
 import { bookingRulesOf } from '../records/booking-rules'
 import type { Customer } from '../records/customers'
+import type { Member } from '../records/members'
 import { onlinePageOf } from '../records/online-pages'
 import { orders } from '../records/orders'
-import type { Service } from '../records/services'
+import { type Service, services } from '../records/services'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
 import { type Booking, book, spansOfLines } from './appointments'
-import { freePerformers, type Span } from './availability'
+import { clashingVisits, freePerformers, type Span } from './availability'
 import { depositTermsOf, requestDeposit } from './deposits'
 import { announceOnlineBooking } from './team-notices'
 
@@ -36,14 +37,13 @@ export const customerAct = (store: Store, now: number, customer: Customer): Act 
 const hasBeenServed = (store: Store, { id: customerId }: Stored<Customer>) =>
   store.list(appointments, { customerId, status: 'completed' }).length > 0
 
-/** What the no-show rule says about her, if anything. It counts the last twelve months. */
+/** What the no-show rule says about her, if anything. It looks back a year. */
 function penaltyOf({ store, now }: Act, { id: customerId, workspaceId }: Stored<Customer>) {
   const { noShowThreshold, noShowAction } = bookingRulesOf(store, workspaceId)
-  const yearAgo = instantToWire(now - 365 * DAY)
-  const noShows = store
-    .list(appointments, { customerId, status: 'cancelled' })
-    .filter(({ cancelReason, startTime }) => cancelReason === 'no_show' && startTime >= yearAgo)
-  return noShowThreshold !== null && noShows.length >= noShowThreshold ? noShowAction : null
+  const since = instantToWire(now - 365 * DAY)
+  const missed = store.list(appointments, { customerId, cancelReason: 'no_show' })
+  const count = missed.filter(({ startTime }) => startTime >= since).length
+  return noShowThreshold !== null && count >= noShowThreshold ? noShowAction : null
 }
 
 /** A service's own notice holds over the business's. */
@@ -51,11 +51,39 @@ export function earliestOnlineStart(store: Store, { workspaceId, minNoticeMinute
   return instantToWire(now + (minNoticeMinutes ?? bookingRulesOf(store, workspaceId).minNoticeMinutes) * MINUTE)
 }
 
+const minutesFrom = (start: string, end: string) => ((wireToInstant(end) ?? 0) - (wireToInstant(start) ?? 0)) / MINUTE
+
+/** Whether the pauses that the rules ask for stay free, and no longer gap is left to the member's nearest visit. */
+function fitsAmongVisits(store: Store, { id: memberId }: Stored<Member>, service: Service, span: Span) {
+  const { workspaceId } = service
+  const { bufferMinutes, maxGapMinutes } = bookingRulesOf(store, workspaceId)
+  const pauseAfter = ({ isOnline, orderId }: Appointment) =>
+    Math.max(
+      ...store.linked(orders, orderId).items.map(({ serviceId }) => {
+        const { bufferAfterMinutes } = store.linked(services, serviceId)
+        return bufferAfterMinutes ?? (isOnline ? bufferMinutes : 0)
+      }),
+    )
+
+  const day = span.startTime.slice(0, 10)
+  const wholeDay = { startTime: `${day}T00:00:00`, endTime: `${day}T24:00:00` }
+  const gaps = clashingVisits(store, workspaceId, wholeDay, [memberId]).map((visit) =>
+    visit.startTime < span.startTime
+      ? minutesFrom(visit.endTime, span.startTime) - pauseAfter(visit)
+      : minutesFrom(span.endTime, visit.startTime) - (service.bufferAfterMinutes ?? bufferMinutes),
+  )
+  const nearest = Math.min(...gaps)
+  return gaps.length === 0 || (nearest >= 0 && nearest <= (maxGapMinutes ?? Infinity))
+}
+
 /** The first who is free then and takes online bookings of this customer. */
 export function onlineMemberFor(store: Store, customer: Stored<Customer>, service: Stored<Service>, span: Span) {
   const isReturning = hasBeenServed(store, customer)
   return freePerformers(store, service, span).find(
-    ({ onlineBookable, onlineAudience }) => onlineBookable && (isReturning || onlineAudience === 'all'),
+    (member) =>
+      member.onlineBookable &&
+      (isReturning || member.onlineAudience === 'all') &&
+      fitsAmongVisits(store, member, service, span),
   )
 }
 

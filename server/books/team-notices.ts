@@ -87,7 +87,11 @@ export function announceOnlineBooking(act: Act, appointment: Stored<Appointment>
   const { store } = act
   const { id, workspaceId, status } = appointment
   const { team, notice } = visitNotice(act, appointment)
-  notifyMembers(act, team, { ...notice, type: status === 'pending' ? 'booking_pending' : 'new_online_booking' })
+  for (const member of team) {
+    // Staff answer no requests: to them it is a new booking all the same.
+    const isRequest = status === 'pending' && member.role !== 'staff'
+    notifyMembers(act, [member], { ...notice, type: isRequest ? 'booking_pending' : 'new_online_booking' })
+  }
   const isFirst = store.list(appointments, { workspaceId, isOnline: true }).every((visit) => visit.id === id)
   if (isFirst) notifyMembers(act, team, { ...notice, type: 'first_online_booking' })
 }

@@ -1,5 +1,8 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useStore } from 'zustand'
+import { onReturn } from '@/core/on-return'
+import { readOwnProfile, refreshGlobalData } from '@/core/workspace/session-loading'
+import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { ChatThread } from '@/features/assistant/chat-thread'
 import type { AgentStreamEvent } from '@/features/assistant/vorli-stream'
 import { Spinner } from '@/kit/feedback/spinner'
@@ -13,6 +16,20 @@ import { createIntroFlow, type IntroReports } from './intro-flow'
 import { introTurns, workingLabel } from './intro-turns'
 import { OnboardingHandoff } from './onboarding-handoff'
 import { ONBOARDING_VIEW_COPY } from './onboarding-view-copy'
+
+/**
+ * Whoever belongs to no business may be added to one meanwhile, which then opens. Once she has named her own, she goes
+ * on founding that.
+ */
+function useAwaitedMembership({ store }: ReturnType<typeof createIntroFlow>) {
+  useEffect(() => {
+    const isWaiting = () => useWorkspaceStore.getState().workspaces.length === 0 && !store.getState().intro.name
+    return onReturn(async () => {
+      const profile = isWaiting() ? await readOwnProfile().catch(() => null) : null
+      if (isWaiting() && profile?.memberships.some(({ role }) => role !== 'owner')) void refreshGlobalData()
+    })
+  }, [store])
+}
 
 interface OnboardingIntroChatProps extends IntroReports {
   /** Read once. */
@@ -30,6 +47,7 @@ export function OnboardingIntroChat({ start, firstName, api, renderChat, ...repo
   })
   const [flow] = useState(() => createIntroFlow(start, api, () => latestReports.current))
   useEffect(flow.show, [])
+  useAwaitedMembership(flow)
   const { intro, live } = useStore(flow.store)
 
   const lessMotion = useMediaQuery('(prefers-reduced-motion: reduce)')

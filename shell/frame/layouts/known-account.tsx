@@ -1,8 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { onReturn } from '@/core/on-return'
 import { useRead } from '@/core/use-read'
-import { hasReadProfile, readOwnProfile, refreshGlobalData, refreshUserProfile } from '@/core/workspace/session-loading'
+import { hasReadProfile, refreshGlobalData, refreshUserProfile } from '@/core/workspace/session-loading'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { WaitingScreen } from '@/kit/feedback/waiting-screen'
@@ -24,22 +23,9 @@ function useLostMembership() {
   }, [])
 }
 
-/** Whoever belongs to no business may be added to one meanwhile. One that she is founding is left to the onboarding. */
-function useAwaitedMembership() {
-  const isWaiting = useWorkspaceStore((state) => state.workspaces.length === 0)
-  useEffect(() => {
-    if (!isWaiting) return
-    return onReturn(async () => {
-      const profile = await readOwnProfile().catch(() => null)
-      if (profile?.memberships.some(({ role }) => role !== 'owner')) void refreshGlobalData()
-    })
-  }, [isWaiting])
-}
-
 /** Nobody is asked to found a business before this document has heard from the server that she belongs to none. */
 export function KnownAccount({ children }: { children: ReactNode }) {
   useLostMembership()
-  useAwaitedMembership()
   const [isUnsure] = useState(() => useWorkspaceStore.getState().workspaces.length === 0 && !hasReadProfile())
   const { status, error, reload } = useRead(refreshUserProfile, isUnsure ? '' : null)
   if (!isUnsure || status === 'loaded') return children
