@@ -10,7 +10,7 @@ import { cn } from '@/kit/foundation/cn'
 import { Badge } from '@/kit/marks/badge'
 import { BILLING_COPY, joinParts } from '../billing-copy'
 import { getBillingCycleLabel } from '../billing-cycles'
-import { getCycleBasePrice, getCycleStaffPrice, getYearlyComparisonPrice } from '../plan-pricing'
+import { getCycleBasePrice, getCycleStaffPrice, getYearlyComparisonPrice, isPurchaseFree } from '../plan-pricing'
 import type { PurchaseIntent } from '../purchase-intent'
 import type { SubscriptionPlan } from '../subscription'
 import { parsePlanFeatures } from './plan-features'
@@ -89,7 +89,6 @@ export function PlanCard({
   const nameId = useId()
   const isTeam = purchaseIntent === 'team'
   const staffPrice = getCycleStaffPrice(plan, billingCycle)
-  const costsNothing = getCycleBasePrice(plan, billingCycle) === 0 && (!isTeam || staffPrice === 0)
   const features = parsePlanFeatures(plan.description)
   const cycleLabel = getBillingCycleLabel(billingCycle)
   const isLocked = isCurrentPlan && !canRepurchase
@@ -109,7 +108,7 @@ export function PlanCard({
           {plan.displayName}
         </h2>
         {isCurrentPlan && <Badge variant="success">{BILLING_COPY.currentSubscription}</Badge>}
-        {costsNothing && <Badge variant="neutral">{SHOP_COPY.limited}</Badge>}
+        {isPurchaseFree(plan, billingCycle, purchaseIntent) && <Badge variant="neutral">{SHOP_COPY.limited}</Badge>}
       </div>
       <div className="-mt-2">
         <div aria-live="polite" className="flex min-h-13 flex-wrap items-baseline gap-x-3">
