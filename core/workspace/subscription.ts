@@ -16,6 +16,8 @@ export interface Subscription {
   userCount: number
   /** Renewed, it is bought for colleagues again. */
   isTeam?: boolean
+  /** Another term waits to follow it. */
+  isRenewed?: boolean
 }
 
 const SUBSCRIPTION_COPY = { unknownPlan: 'نامشخص' }

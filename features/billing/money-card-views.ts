@@ -27,13 +27,19 @@ export function planCardView(subscription: Subscription | null): PlanCardView {
   const undated = { daysLeft: null, remaining: null }
   if (subscription?.isActive !== true) return { name: BILLING_COPY.free, free: true, ...undated, action: 'upgrade' }
 
-  const { planDisplayName, planName, daysRemaining, billingCycle } = subscription
+  const { planDisplayName, planName, daysRemaining, billingCycle, isRenewed } = subscription
   const name = planDisplayName?.trim() || planName?.trim() || BILLING_COPY.subscription
   if (!Number.isFinite(daysRemaining)) return { name, free: false, ...undated, action: null }
 
   const daysLeft = Math.max(0, Math.ceil(daysRemaining))
   const remaining = Math.min(1, daysLeft / (CYCLE_LENGTH_DAYS[billingCycle] ?? CYCLE_LENGTH_DAYS.monthly))
-  return { name, free: false, daysLeft, remaining, action: daysLeft <= RENEW_WINDOW_DAYS ? 'renew' : null }
+  return {
+    name,
+    free: false,
+    daysLeft,
+    remaining,
+    action: daysLeft <= RENEW_WINDOW_DAYS && !isRenewed ? 'renew' : null,
+  }
 }
 
 export function walletChip(summary: WalletSummary | null | undefined): string | null {

@@ -1,6 +1,7 @@
 // List prices, for display. What is charged is always the server's quote.
 import type { BillingCycle } from '@/core/workspace/subscription'
 import { readAmount } from '@/kit/format/numbers'
+import { type PurchaseIntent, resolvePurchaseUserCount } from './purchase-intent'
 import type { SubscriptionPlan } from './subscription'
 
 function priceFor(cycle: BillingCycle, monthly: unknown, sixMonths: unknown, yearly: unknown) {
@@ -18,6 +19,9 @@ export function getSubscriptionTotalPrice(plan: SubscriptionPlan, cycle: Billing
   const staff = Number.isFinite(staffCount) ? Math.max(0, Math.trunc(staffCount)) : 0
   return getCycleBasePrice(plan, cycle) + staff * getCycleStaffPrice(plan, cycle)
 }
+
+export const isPurchaseFree = (plan: SubscriptionPlan, cycle: BillingCycle, intent: PurchaseIntent) =>
+  getSubscriptionTotalPrice(plan, cycle, resolvePurchaseUserCount(intent, 1)) === 0
 
 /** What twelve single months cost, when the year is cheaper. */
 export function getYearlyComparisonPrice(plan: SubscriptionPlan) {

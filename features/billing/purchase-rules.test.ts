@@ -72,6 +72,10 @@ test.each([
   [{ daysRemaining: -3 }, { daysLeft: 0, remaining: 0, action: 'renew' }],
   [{ daysRemaining: 14 }, { action: 'renew' }],
   [
+    { daysRemaining: 3, isRenewed: true },
+    { daysLeft: 3, action: null },
+  ],
+  [
     { daysRemaining: 400, billingCycle: 'yearly' },
     { remaining: 1, action: null },
   ],

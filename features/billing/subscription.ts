@@ -172,6 +172,7 @@ export function mapWorkspaceSubscriptionToSubscription(answer: WorkspaceSubscrip
     isActive,
     userCount: term.userCount,
     isTeam: isTeamTerm(term),
+    isRenewed: Boolean(answer.reservedSubscription),
   }
 }
 

@@ -5,7 +5,7 @@ import {
   type AutomationsSummary,
 } from '@/features/automations/automation'
 import { changeAutomation, installAutomation } from '../books/automations'
-import { dueTomorrow, runDueAutomations } from '../books/timed-automations'
+import { dueUntilTomorrow, runDueAutomations } from '../books/timed-automations'
 import { ok, paginate, refuse } from '../platform/answers'
 import { flagField, moneyField, pageFields } from '../platform/input'
 import { type Area, route, type WorkspaceContext } from '../platform/route'
@@ -104,7 +104,7 @@ export const automationsArea: Area = {
     }),
 
     route(`GET ${IN}/summary`, { need: 'member' }, ({ store, now, workspace: { id } }) =>
-      ok({ wallet: smsWalletSummary(store, id, now, dueTomorrow(store, id, now)) } satisfies AutomationsSummary),
+      ok({ wallet: smsWalletSummary(store, id, now, dueUntilTomorrow(store, id, now)) } satisfies AutomationsSummary),
     ),
 
     route(`GET ${IN}/credit-report`, { need: 'member' }, ({ store, now, workspace }) =>

@@ -4,7 +4,7 @@ import { PLATFORM_INVOICE_ITEM_TYPE_LABELS } from '@/features/payments/invoice-l
 import { formatToman } from '@/kit/format/numbers'
 import { actOf } from '../books/act'
 import { issuePlatformInvoice, untaxed } from '../books/platform-invoices'
-import { dueTomorrow } from '../books/timed-automations'
+import { dueUntilTomorrow } from '../books/timed-automations'
 import { ok } from '../platform/answers'
 import { type Area, command, route } from '../platform/route'
 import type { Stored } from '../platform/store'
@@ -60,7 +60,7 @@ export const smsWalletArea: Area = {
     }),
 
     route('GET /workspaces/:workspaceId/wallet/summary', { need: 'member' }, ({ store, now, workspace: { id } }) =>
-      ok({ wallet: smsWalletSummary(store, id, now, dueTomorrow(store, id, now)) }),
+      ok({ wallet: smsWalletSummary(store, id, now, dueUntilTomorrow(store, id, now)) }),
     ),
   ],
   commands: [setSmsWallet],

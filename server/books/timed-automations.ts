@@ -144,12 +144,14 @@ export function runDueAutomations(store: Store, workspaceId: string, now: number
   for (const automation of behind) store.put(automations, { ...automation, settledUntil: until })
 }
 
-export function dueTomorrow(store: Store, workspaceId: string, now: number): PlannedSms[] {
+/** What the clock still brings today and tomorrow: tonight's reminders are paid before tomorrow's. */
+export function dueUntilTomorrow(store: Store, workspaceId: string, now: number): PlannedSms[] {
   const midnight = wireToInstant(`${instantToWireDay(now + DAY)}T00:00`) ?? now
-  return dueOf(store, runningTimers(store, workspaceId), () => [midnight, midnight + DAY])
+  return dueOf(store, runningTimers(store, workspaceId), ({ settledUntil }) => [settledUntil, midnight + DAY])
     .filter(({ message }) => !isQuietHour(message.at))
     .map(({ automation, message }) => ({
       recipientId: message.customerId ?? workspaceId,
       text: textOf(store, automation, message),
+      isToday: message.at <= midnight,
     }))
 }

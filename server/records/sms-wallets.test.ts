@@ -41,10 +41,12 @@ test('a balance is low when it lasts less than a week at the pace of the last 30
   expect(summary()).toMatchObject({ state: 'ok', daysLeft: 7 })
 })
 
-test('whoever misses messages tomorrow is counted once', () => {
+test("whoever misses messages tomorrow is counted once, after today's were paid", () => {
   topUp(450)
   const planned = ['a', 'b', 'b', 'c'].map((recipientId) => ({ recipientId, text: TWO_PARTS }))
   expect(summary([...planned, { recipientId: 'd', text: ONE_PART }]).atRiskTomorrow).toBe(2)
+  const tonight = ['d', 'e'].map((recipientId) => ({ recipientId, text: TWO_PARTS, isToday: true }))
+  expect(summary([...tonight, ...planned]).atRiskTomorrow).toBe(3)
 })
 
 test('the sample has a healthy and a low wallet, and a suspended one keeps its balance and pays nothing', async () => {

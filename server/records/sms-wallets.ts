@@ -84,21 +84,23 @@ function stateOf(spendable: number, daysLeft: number | null, last: SmsCharge | u
 export interface PlannedSms {
   recipientId: string
   text: string
+  /** Goes out, or not, before tomorrow. */
+  isToday?: boolean
 }
 
 function countAtRisk(spendable: number, planned: PlannedSms[]) {
   const unreached = new Set<string>()
   let left = spendable
-  for (const { recipientId, text } of planned) {
+  for (const { recipientId, text, isToday } of planned) {
     const { costToman } = smsCostOf(text)
     if (costToman <= left) left -= costToman
-    else unreached.add(recipientId)
+    else if (!isToday) unreached.add(recipientId)
   }
   return unreached.size
 }
 
-/** `dueTomorrow` holds tomorrow's messages in the order of sending. */
-export function smsWalletSummary(store: Store, workspaceId: string, now: number, dueTomorrow: PlannedSms[] = []) {
+/** `planned` holds the messages until tomorrow's end in the order of sending. */
+export function smsWalletSummary(store: Store, workspaceId: string, now: number, planned: PlannedSms[] = []) {
   const wallet = smsWalletOf(store, workspaceId)
   const spendable = spendableOf(wallet)
   const recent = store.list(smsCharges, { workspaceId }).filter(({ createdAt }) => createdAt > now - PACE_DAYS * DAY)
@@ -108,6 +110,6 @@ export function smsWalletSummary(store: Store, workspaceId: string, now: number,
     state: stateOf(spendable, daysLeft, recent.at(-1)),
     daysLeft,
     blockedCount7d: recent.filter(({ isPaid, createdAt }) => !isPaid && createdAt > now - 7 * DAY).length,
-    atRiskTomorrow: countAtRisk(spendable, dueTomorrow),
+    atRiskTomorrow: countAtRisk(spendable, planned),
   }
 }

@@ -47,7 +47,9 @@ test('a return asks once though its effects run twice, and a refresh that fails 
   expect([server.sent(path).length, server.sent(`${path}/payments/p1`).length]).toEqual([1, 1])
   expect(useSubscriptionStore.getState().isStale()).toBe(true)
 
-  // In the phone app the bank's answer comes as a link, to the page that was left open.
-  act(() => push('/settings/payments/i1/?paymentId=p2'))
-  await waitFor(() => expect(server.sent(`${path}/payments/p2`)).toHaveLength(1))
+  // In the phone app the bank's answer comes as a link, to the page that was left open. It may be the same payment's:
+  // one that was left unpaid is taken up again.
+  act(() => push('/settings/payments/i1/?paymentId=p1'))
+  expect(result.current.verifyingText).not.toBeNull()
+  await waitFor(() => expect(server.sent(`${path}/payments/p1`)).toHaveLength(2))
 })

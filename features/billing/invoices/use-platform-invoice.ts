@@ -73,8 +73,6 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string) {
   // In the phone app the way back from the bank is a link, which finds this very page open.
   const paymentId = query.get('paymentId')
   const isReportedFailed = query.get('status') === 'failed'
-  const [settledId, setSettledId] = useState<string | null>(null)
-  const isVerifying = paymentId !== null && paymentId !== settledId
 
   const announce = useFormExit((kind: PaymentResult['kind']) => {
     const next = kind === 'paid' && safePanelPath(query.get('next'))
@@ -86,7 +84,6 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string) {
     if (result.kind !== 'unread') clearPendingPayment()
     if (result.kind === 'paid') await takeDelivery(workspaceId, result.invoice)
     if (result.kind === 'failed') await read.refresh()
-    setSettledId(paymentId)
     announce(result.kind)
   }
 
@@ -132,6 +129,6 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string) {
     })
   }
 
-  const verifyingText = isVerifying ? INVOICE_COPY[isReportedFailed ? 'verifyingFailure' : 'verifying'] : null
+  const verifyingText = paymentId ? INVOICE_COPY[isReportedFailed ? 'verifyingFailure' : 'verifying'] : null
   return { read, verifyingText, checkout, pay, isPaying, payError }
 }

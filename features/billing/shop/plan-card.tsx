@@ -8,9 +8,9 @@ import { Amount } from '@/kit/format/amount'
 import { formatToman, readAmount } from '@/kit/format/numbers'
 import { cn } from '@/kit/foundation/cn'
 import { Badge } from '@/kit/marks/badge'
-import { BILLING_COPY } from '../billing-copy'
+import { BILLING_COPY, joinParts } from '../billing-copy'
 import { getBillingCycleLabel } from '../billing-cycles'
-import { getCycleBasePrice, getCycleStaffPrice, getYearlyComparisonPrice } from '../plan-pricing'
+import { getCycleBasePrice, getCycleStaffPrice, getYearlyComparisonPrice, isPurchaseFree } from '../plan-pricing'
 import type { PurchaseIntent } from '../purchase-intent'
 import type { SubscriptionPlan } from '../subscription'
 import { parsePlanFeatures } from './plan-features'
@@ -21,6 +21,8 @@ export interface PlanQuoteProps {
   quotedTotalAmount?: string | null
   originalTotalAmount?: number | null
   isQuotingPrice?: boolean
+  /** The colleagues whose seats are in the price shown; 0 when that is a list price. */
+  quotedStaffCount?: number
 }
 
 interface PlanCardProps extends PlanQuoteProps {
@@ -81,15 +83,16 @@ export function PlanCard({
   canRepurchase = true,
   ctaLabel,
   ctaVariant,
+  quotedStaffCount = 0,
   ...quote
 }: PlanCardProps) {
   const nameId = useId()
   const isTeam = purchaseIntent === 'team'
   const staffPrice = getCycleStaffPrice(plan, billingCycle)
-  const costsNothing = getCycleBasePrice(plan, billingCycle) === 0 && (!isTeam || staffPrice === 0)
   const features = parsePlanFeatures(plan.description)
   const cycleLabel = getBillingCycleLabel(billingCycle)
   const isLocked = isCurrentPlan && !canRepurchase
+  const listed = isTeam ? SHOP_COPY.basePriceFor(cycleLabel) : cycleLabel
 
   return (
     <Card
@@ -105,14 +108,16 @@ export function PlanCard({
           {plan.displayName}
         </h2>
         {isCurrentPlan && <Badge variant="success">{BILLING_COPY.currentSubscription}</Badge>}
-        {costsNothing && <Badge variant="neutral">{SHOP_COPY.limited}</Badge>}
+        {isPurchaseFree(plan, billingCycle, purchaseIntent) && <Badge variant="neutral">{SHOP_COPY.limited}</Badge>}
       </div>
       <div className="-mt-2">
         <div aria-live="polite" className="flex min-h-13 flex-wrap items-baseline gap-x-3">
           <PlanPrice plan={plan} cycle={billingCycle} quote={quote} />
         </div>
-        <p className="text-body-sm text-ink-2">{isTeam ? SHOP_COPY.basePriceFor(cycleLabel) : cycleLabel}</p>
-        {isTeam && (
+        <p className="text-body-sm text-ink-2">
+          {quotedStaffCount > 0 ? joinParts(cycleLabel, BILLING_COPY.staffCount(quotedStaffCount)) : listed}
+        </p>
+        {isTeam && quotedStaffCount === 0 && (
           <p className="font-medium text-body-sm">
             {SHOP_COPY.perStaff(staffPrice ? formatToman(staffPrice) : BILLING_COPY.free)}
           </p>

@@ -16,7 +16,7 @@ import { scrollBehavior } from '@/kit/foundation/breakpoints'
 import { usePageHeader } from '@/shell/base/page-header-store'
 import { BILLING_COPY } from '../billing-copy'
 import { shopPath } from '../billing-paths'
-import { getCycleBasePrice } from '../plan-pricing'
+import { isPurchaseFree } from '../plan-pricing'
 import { getPurchaseIntentCtaLabel, type PurchaseIntent, parseSubscriptionPurchaseIntent } from '../purchase-intent'
 import { ActiveCreditsSection } from './active-credits-section'
 import { PlanList } from './plan-list'
@@ -57,7 +57,7 @@ function PlansByCycle({ shop, intent }: { shop: ReturnType<typeof useShop>; inte
           canRepurchase={shop.canRepurchase}
           onSelectPlan={shop.selectPlan}
           getPlanQuoteProps={shop.quoteOf}
-          getCtaLabel={(plan) => getPurchaseIntentCtaLabel(intent, getCycleBasePrice(plan, cycle) === 0)}
+          getCtaLabel={(plan) => getPurchaseIntentCtaLabel(intent, isPurchaseFree(plan, cycle, intent))}
           primaryCtaPlanId={shop.applied?.planId}
         />
       </TabsContent>

@@ -98,6 +98,7 @@ export function useShop(workspaceId: string | null, intent: PurchaseIntent) {
       quotedTotalAmount: quote?.totalAmount,
       originalTotalAmount: getTaxedListPrice(plan, cycle, userCount),
       isQuotingPrice: isQuoting,
+      quotedStaffCount: quote || isQuoting ? userCount : 0,
     }
   }
 
