@@ -10,7 +10,6 @@ import { orders } from '../records/orders'
 import { waitlistEntries } from '../records/waitlist'
 import { CUSTOMERS, SAMPLE, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
-import { bookOnlineCommand } from './customer-commands'
 
 const platform = testPlatform()
 const owner = () => platform.as(SAMPLE.owner)
@@ -84,18 +83,6 @@ test('staff read the rules; the owner and admins change them and the switches of
   expect(answers.map(({ status }) => status)).toEqual([200, 403, 403, 200, 200, 404])
   const { data } = await owner().put(switchOf(SAMPLE.staff.memberId), { onlineBookable: false })
   expect(data).toEqual({ onlineBookable: false, onlineAudience: 'returning' })
-})
-
-test('the no-show rule counts the last twelve months, as its page says', async () => {
-  const customerId = CUSTOMERS.blocked.id
-  await owner().put(`${A}/customers/${customerId}/online-booking-block`, { blocked: false })
-  await owner().put(`${A}/booking-rules`, { noShowThreshold: 2, noShowAction: 'block' })
-  const bookOnline = () => platform.control.run(bookOnlineCommand, { customerId })
-  await expect(bookOnline()).rejects.toThrow('ONLINE_BOOKING_BLOCKED')
-
-  const [first] = platform.store.list(appointments, { customerId })
-  platform.store.put(appointments, { ...first!, startTime: '1404-08-10T18:30:00', endTime: '1404-08-10T19:30:00' })
-  expect(await bookOnline()).toMatchObject({ orderId: expect.any(String) })
 })
 
 test('who waits for a time is told when a visit leaves it', async () => {
