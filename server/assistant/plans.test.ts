@@ -84,6 +84,15 @@ test('a visit that has begun by the time of the approval is not cancelled, and i
   expect(again.plan.steps.length).toBeLessThan(plan.steps.length)
 })
 
+test('a visit that was deleted meanwhile makes the plan stale, and is left out when prepared again', async () => {
+  const chat = await chatOf(platform)
+  const { plan } = await chat.ask(SENTENCES.cancelTomorrow)
+  await chat.client.delete(`/appointments/${VISITS.tomorrow.appointmentId}?workspaceId=${workspaceId}`)
+  expect((await chat.run(plan)).status).toBe('stale')
+  const again = await chat.ask('این پیشنهاد را دوباره آماده کن.')
+  expect(again.plan.steps).toHaveLength(plan.steps.length - 1)
+})
+
 test('a day off keeps its date in its name, for whoever approves it after midnight', async () => {
   const { plan } = await (await chatOf(platform)).ask(SENTENCES.closeTomorrow)
   expect(plan.titleFa).toBe('سه‌شنبه ۱۹ آبان تعطیل شود؟')
