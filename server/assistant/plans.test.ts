@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { toPersianDigits } from '@/core/digits'
 import { setSmsWallet } from '../areas/sms-wallet'
 import { MINUTE } from '../platform/clock'
 import { appointments } from '../records/appointments'
@@ -142,6 +143,8 @@ test('of a day off, only the cancellation that was approved by itself happens, w
   const [, first] = plan.steps
   await chat.act(plan.id, 'approve', { hash: plan.hash, stepIds: [first.id] })
   await chat.follow(plan.id)
+  const [activity] = (await chat.client.get(`${chat.agent}/plans`)).data.items
+  expect(activity.doneFa).toContain(toPersianDigits(`2 از ${plan.steps.length} کار`))
   expect(cancelled()).toBe(before + 1)
   expect(platform.store.linked(appointments, VISITS.tomorrow.appointmentId).status).toBe('booked')
   expect(platform.store.list(sentNotifications).map(({ content }) => content)).toContain(first.sms.text)
