@@ -24,7 +24,6 @@ export const OUTBOX_COPY = {
   review: 'نیاز به بررسی',
   conflict: (from: string, to: string) => `این وقت با نوبت دیگری (${from}–${to}) تداخل دارد.`,
   refused: 'سرور این تغییر را نپذیرفت.',
-  earlierStored: 'درخواست قبلی‌تان ثبت شده بود و تغییری که بعد از آن دادید ثبت نشد.',
   resend: 'ارسال دوباره',
   discard: 'حذف این تغییر',
   bookAnew: 'انتخاب وقت دیگر',

@@ -10,13 +10,16 @@ import { customerConflictOf } from '@/features/customers/customer'
 import { appApi } from '../app-api'
 import type { SyncRecord } from '../app-records'
 import type { OutboxItem } from '../offline-store'
-import { OUTBOX_COPY } from './connection-copy'
 
 export interface Refused extends Pick<OutboxItem, 'status' | 'error'> {
   /** The customer who has this phone number already. What was booked for the refused one is hers. */
   existingId?: string
   /** Nothing tells yet whether the server is away, or breaks over this write alone. */
   isSuspect?: boolean
+}
+
+const REPLAY_COPY = {
+  earlierStored: 'درخواست قبلی‌تان ثبت شده بود و تغییری که بعد از آن دادید ثبت نشد.',
 }
 
 type Outcome = { record: SyncRecord | undefined } | Refused
@@ -84,7 +87,7 @@ function withoutCorrection({ op, payload }: OutboxItem, answer: SyncRecord): Ref
     : Object.entries(body).every(([field, sent]) => (answer[field] ?? '') === sent)
   if (isAsSent) return null
   const details = isVisit ? { orderId } : { customerId: id }
-  const error = { status: null, code: null, message: OUTBOX_COPY.earlierStored, details }
+  const error = { status: null, code: null, message: REPLAY_COPY.earlierStored, details }
   return { status: 'failed', error, existingId: String(id) }
 }
 
