@@ -22,6 +22,8 @@ export interface OutboxItem {
   /** A create has `body`; the two changes have their field. `record` is what it made of the record, for the screens. */
   payload: {
     body?: Record<string, unknown>
+    /** The owner corrected it after a try that may have been stored. */
+    isCorrected?: boolean
     status?: string
     options?: object
     notes?: string

@@ -29,6 +29,13 @@ const isRefusal = (error: unknown) =>
   !ASKED_LATER.includes(error.statusCode ?? 0) &&
   !isIdempotencyInProgressError(error)
 
+/** What a queue must know of a creation that it sends later. */
+export interface Try {
+  idempotencyKey: string
+  /** An earlier try may have been stored as it was before. */
+  isCorrected?: boolean
+}
+
 /** What a form declares about its record, which an earlier try may have made before the form was corrected. */
 interface Correction<Values, Result> {
   /** The record as it is now: a repeated answer shows it as it was made. One that a colleague has removed is made anew. */
@@ -94,7 +101,7 @@ export function createIntent({ ofMany = false } = {}) {
 
   async function send<Values extends object, Result>(
     values: Values,
-    write: (key: string) => Promise<Result>,
+    write: (key: string, isCorrected: boolean) => Promise<Result>,
     correction: Correction<Values, Result> = {},
   ): Promise<Result> {
     if (ofMany && !sameJson(pending?.first, values)) pending = null
@@ -105,7 +112,7 @@ export function createIntent({ ofMany = false } = {}) {
     const isCorrected = Object.keys(corrections).length > 0
     let stored: Result | undefined
     try {
-      stored = await write(sent.key)
+      stored = await write(sent.key, isCorrected)
       if (isRepeated && correction.read) {
         const present = await correction.read(stored).catch(nullIfGone)
         if (!present) {

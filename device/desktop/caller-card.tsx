@@ -29,6 +29,7 @@ const CALLER_COPY = {
   callFrom: 'تماس از ',
   withheld: 'شمارهٔ ناشناس',
   unrecognised: 'این شماره در مشتری‌ها نیست. با ثبت نوبت، مشتری هم ساخته می‌شود.',
+  unread: 'معلوم نشد این شماره از کیست.',
   next: 'نوبت بعدی',
   last: 'آخرین نوبت',
   noVisits: 'هنوز نوبتی برای این مشتری ثبت نشده است.',
@@ -57,7 +58,8 @@ function CallerSkeleton() {
   )
 }
 
-function CallerDetails({ customer, next, last, linkTo }: KnownCaller & { linkTo: LinkTo }) {
+function CallerDetails({ customer, visits, linkTo }: KnownCaller & { linkTo: LinkTo }) {
+  const { next, last } = visits ?? {}
   const name = `${customer.firstName ?? ''} ${customer.lastName ?? ''}`.trim()
   return (
     <div className="flex flex-col gap-3">
@@ -84,7 +86,7 @@ function CallerDetails({ customer, next, last, linkTo }: KnownCaller & { linkTo:
           </ListRow>
         )}
       </ListGroup>
-      {!next && !last && <p className="text-body text-ink-2">{CALLER_COPY.noVisits}</p>}
+      {visits && !next && !last && <p className="text-body text-ink-2">{CALLER_COPY.noVisits}</p>}
     </div>
   )
 }
@@ -126,7 +128,9 @@ export function CallerCard({ number, workspaceId, onClose }: CallerCardProps) {
         </ResponsiveDialogHeader>
         {isLoading && <CallerSkeleton />}
         {caller && <CallerDetails {...caller} linkTo={linkTo} />}
-        {!isLoading && !caller && <p className="text-body text-ink-2">{CALLER_COPY.unrecognised}</p>}
+        {!isLoading && !caller && (
+          <p className="text-body text-ink-2">{caller === null ? CALLER_COPY.unrecognised : CALLER_COPY.unread}</p>
+        )}
         <ResponsiveDialogFooter>
           {isLoading ? (
             <Button disabled>{CALLER_COPY.book}</Button>

@@ -19,6 +19,11 @@ test.each(['', 'Private', '102'])('%j names nobody, and is not searched for', as
   expect([await findCaller('w1', number), fakeServer().sent(SEARCH)]).toEqual([null, []])
 })
 
+test('a search that fails does not call her a stranger', async () => {
+  fakeServer().refuse(SEARCH, 500, 'INTERNAL')
+  await expect(findCaller('w1', '09120000102')).rejects.toThrow()
+})
+
 test('a caller is known even when her visits cannot be read', async () => {
   expect(await findCaller('w1', '+98 912 000 0102')).toEqual({ customer: expect.objectContaining({ id: 'sara' }) })
 })
@@ -30,5 +35,7 @@ test('her next and last visits are the nearest that are not cancelled', async ()
   })
   const sale = { id: 'sale', appointment: null }
   fakeServer().answer('GET /orders', [visit(9), visit(-2), sale, visit(1, 'cancelled'), visit(3), visit(-8)])
-  expect(await findCaller('w1', '09120000102')).toMatchObject({ next: { id: '3' }, last: { id: '-2' } })
+  expect(await findCaller('w1', '09120000102')).toMatchObject({
+    visits: { next: { id: '3' }, last: { id: '-2' } },
+  })
 })

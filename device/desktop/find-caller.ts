@@ -10,8 +10,8 @@ const NUMBER_LENGTH = 10
 
 export interface KnownCaller {
   customer: Customer
-  next?: Order
-  last?: Order
+  /** Absent when they cannot be read: she may have some. */
+  visits?: { next?: Order; last?: Order }
 }
 
 const digitsOf = (text: string | null | undefined) => toEnglishDigits(text ?? '').replace(/\D/g, '')
@@ -39,9 +39,9 @@ async function findVisitsAroundNow(workspaceId: string, customerId: string) {
   }
 }
 
-/** Null for a number that is no customer's, and when the search fails. Never rejects. */
+/** Null for a number that is no customer's. */
 export async function findCaller(workspaceId: string, number: string): Promise<KnownCaller | null> {
-  const customer = await findCustomer(workspaceId, number).catch(() => undefined)
+  const customer = await findCustomer(workspaceId, number)
   if (!customer) return null
-  return { customer, ...(await findVisitsAroundNow(workspaceId, customer.id).catch(() => ({}))) }
+  return { customer, visits: await findVisitsAroundNow(workspaceId, customer.id).catch(() => undefined) }
 }

@@ -4,14 +4,27 @@ import { toPersianDigits } from '@/core/digits'
 import { ERROR_COPY } from '@/core/errors/error-copy'
 import { NEW_APPOINTMENT_PATH } from '@/features/calendar/appointment-paths'
 import { customerPath, NEW_CUSTOMER_PATH } from '@/features/customers/customer'
-import { appointmentPath } from '@/features/orders/order-paths'
+import { appointmentPath, orderPath } from '@/features/orders/order-paths'
 import { isPending, type OutboxError, type OutboxItem } from '../offline-store'
 import { redoQuery } from '../redo'
 import { OUTBOX_COPY } from './connection-copy'
 
-/** The customer who has the newcomer's phone number already, and by now also what was booked for the newcomer. */
-export const holderOf = ({ op, error }: OutboxItem) =>
-  op === 'customer.create' ? readText(readFields(error?.details).customerId) : null
+export interface Mending {
+  label: string
+  href: string
+}
+
+/**
+ * The record that stands in place of the refused one, and by now also has what was done to that: the customer with the
+ * newcomer's phone number, or what was stored before it was corrected.
+ */
+export function holderOf({ op, error }: OutboxItem): Mending | null {
+  const details = readFields(error?.details)
+  const customerId = op === 'customer.create' && readText(details.customerId)
+  const orderId = op === 'appointment.create' && readText(details.orderId)
+  if (customerId) return { label: OUTBOX_COPY.openCustomer, href: customerPath(customerId) }
+  return orderId ? { label: OUTBOX_COPY.openVisit, href: orderPath(orderId) } : null
+}
 
 const clockOf = (time = '') => toPersianDigits(time.slice(11, 16))
 
@@ -21,20 +34,14 @@ export function refusalText(error: OutboxError | null) {
   return error?.message && error.message !== ERROR_COPY.unknown ? error.message : OUTBOX_COPY.refused
 }
 
-export interface Mending {
-  label: string
-  href: string
-}
-
 /** The screen on which the owner can do what the server refused, with all that was typed. */
 export function mendingOf(item: OutboxItem, items: OutboxItem[]): Mending {
   const { id, op, entityId, status, payload, error } = item
   const { body = {}, record } = payload
+  const holder = holderOf(item)
+  if (holder) return holder
   if (op === 'customer.create') {
-    const holder = holderOf(item)
-    return holder
-      ? { label: OUTBOX_COPY.openCustomer, href: customerPath(holder) }
-      : { label: OUTBOX_COPY.correct, href: `${NEW_CUSTOMER_PATH}?${new URLSearchParams(redoQuery(id))}` }
+    return { label: OUTBOX_COPY.correct, href: `${NEW_CUSTOMER_PATH}?${new URLSearchParams(redoQuery(id))}` }
   }
   if (op === 'appointment.create') {
     // Once there is a customer, the booking goes out by itself.

@@ -1,5 +1,5 @@
 // The four writes that can wait for the network. Each gives a record shaped like the server's answer.
-import { createIdempotencyKey } from '@/core/api/idempotency'
+import { createIdempotencyKey, type Try } from '@/core/api/idempotency'
 import type {
   ApiAppointment,
   AppointmentCreateBody,
@@ -57,17 +57,22 @@ async function expectedOrder(appointmentId: string, { customerId, services }: Ap
   }
 }
 
-/** `key` is that of the request that failed: if it did reach the server, the replay books nothing more. */
-export async function queueAppointmentCreate(workspaceId: string, body: AppointmentCreateBody, key: string) {
+/** The key is that of the request that failed: if it did reach the server, the replay books nothing more. */
+export async function queueAppointmentCreate(
+  workspaceId: string,
+  body: AppointmentCreateBody,
+  { idempotencyKey, isCorrected }: Try,
+) {
   const { customerId, startTime, endTime, notes } = body
   const record = newRecord(workspaceId)
   const order = await expectedOrder(record.id, body)
   return queueWrite<ApiAppointment>({
-    id: key,
+    id: idempotencyKey,
     workspaceId,
     op: 'appointment.create',
     entityId: record.id,
     payload: {
+      isCorrected,
       body: { ...body, id: record.id, workspaceId },
       record: { ...record, customerId, startTime, endTime, notes, status: 'pending', orderId: '', order },
     },
@@ -98,15 +103,23 @@ export const queueAppointmentNotes = (workspaceId: string, entityId: string, not
     payload: { notes },
   })
 
-/** `key` is that of the request that failed. */
-export function queueCustomerCreate(workspaceId: string, body: CustomerCreateBody, key: string) {
+/** The key is that of the request that failed. */
+export function queueCustomerCreate(
+  workspaceId: string,
+  body: CustomerCreateBody,
+  { idempotencyKey, isCorrected }: Try,
+) {
   const record = newRecord(workspaceId)
   const fullName = `${body.firstName ?? ''} ${body.lastName ?? ''}`.trim()
   return queueWrite<Customer>({
-    id: key,
+    id: idempotencyKey,
     workspaceId,
     op: 'customer.create',
     entityId: record.id,
-    payload: { body: { ...body }, record: { ...body, ...record, fullName, isActive: true, _pending: true } },
+    payload: {
+      isCorrected,
+      body: { ...body },
+      record: { ...body, ...record, fullName, isActive: true, _pending: true },
+    },
   })
 }

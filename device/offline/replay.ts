@@ -4,6 +4,8 @@ import { readFields } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
 import { isAppError } from '@/core/errors/app-error'
 import { isRecord } from '@/core/is-record'
+import type { ApiAppointment, AppointmentCreateBody } from '@/features/calendar/appointment'
+import { isBookedAsAsked } from '@/features/calendar/visit-of'
 import { customerConflictOf } from '@/features/customers/customer'
 import { appApi } from '../app-api'
 import type { SyncRecord } from '../app-records'
@@ -14,6 +16,10 @@ export interface Refused extends Pick<OutboxItem, 'status' | 'error'> {
   existingId?: string
   /** Nothing tells yet whether the server is away, or breaks over this write alone. */
   isSuspect?: boolean
+}
+
+const REPLAY_COPY = {
+  earlierStored: 'درخواست قبلی‌تان ثبت شده بود و تغییری که بعد از آن دادید ثبت نشد.',
 }
 
 type Outcome = { record: SyncRecord | undefined } | Refused
@@ -67,9 +73,27 @@ function judge({ op, payload, error }: OutboxItem, failure: unknown): Outcome {
   }
 }
 
+/**
+ * A repeated key is answered with what the first try has stored, which the owner may have corrected since. Nobody knows
+ * what became of that record meanwhile, so it is hers to correct.
+ */
+function withoutCorrection({ op, payload }: OutboxItem, answer: SyncRecord): Refused | null {
+  const { body = {}, isCorrected } = payload
+  if (!isCorrected) return null
+  const { id, orderId } = answer
+  const isVisit = op === 'appointment.create'
+  const isAsSent = isVisit
+    ? isBookedAsAsked({ ...body, ...answer } as unknown as ApiAppointment, body as unknown as AppointmentCreateBody)
+    : Object.entries(body).every(([field, sent]) => (answer[field] ?? '') === sent)
+  if (isAsSent) return null
+  const details = isVisit ? { orderId } : { customerId: id }
+  const error = { status: null, code: null, message: REPLAY_COPY.earlierStored, details }
+  return { status: 'failed', error, existingId: String(id) }
+}
+
 /** Never rejects. */
 export const replayItem = (item: OutboxItem): Promise<Outcome> =>
   send(item).then(
-    (answer) => ({ record: isRecord(answer) ? answer : undefined }),
+    (answer) => (isRecord(answer) ? (withoutCorrection(item, answer) ?? { record: answer }) : { record: undefined }),
     (failure) => judge(item, failure),
   )

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { pathOf } from '@/core/router/resolve-page'
 import { useAuthStore } from '@/core/session/auth-store'
+import { useChanges } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import {
   SHARED_CONTACT_EVENT,
@@ -8,6 +9,7 @@ import {
   setPendingSharedContacts,
 } from '@/features/customers/shared-contacts'
 import { parseVCards } from '@/features/customers/vcard'
+import { VISITS } from '@/features/orders/visit-sources'
 import { handleBackButton } from '@/shell/base/back-button'
 import { AppLifeCycle, VorlaApp } from '../native-plugins'
 import { OfflineController } from '../offline/offline-controller'
@@ -68,6 +70,9 @@ export function NativeListeners() {
     const timer = setInterval(() => document.hidden || syncWidgets(widgetWorkspaceId), WIDGETS_EVERY_MS)
     return () => clearInterval(timer)
   }, [widgetWorkspaceId])
+
+  // The phone is soon put away, and its lock screen would go on announcing a visit that was just cancelled.
+  useChanges(VISITS, () => void syncWidgets(widgetWorkspaceId))
 
   return <OfflineController />
 }

@@ -107,6 +107,7 @@ test('a plan that outlives the panel is announced; a failed undo says so, and th
     status: 409,
     code: 'TOO_LATE',
     message: 'دیر شده است.',
+    times: 2,
   })
   await page.locator('[data-sonner-toast]').getByRole('button', { name: 'برگرداندن ساعت کاری' }).dispatchEvent('click')
   await expect.poll(() => toastsOf(page)).toEqual(['برگرداندن ساعت کاری: دیر شده است.'])
@@ -115,6 +116,8 @@ test('a plan that outlives the panel is announced; a failed undo says so, and th
   await page.getByRole('meter').waitFor()
   await button(page, 'برگرداندن').waitFor()
   expect(await seriousFindings(page)).toEqual([])
+  await button(page, 'برگرداندن').click()
+  await page.getByRole('alert').getByText('دیر شده است.').waitFor()
   await button(page, 'برگرداندن').click()
   await page.getByText('؛ برگردانده شد.').waitFor()
 })

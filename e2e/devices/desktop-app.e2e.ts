@@ -53,6 +53,10 @@ test('a call names the customer, a withheld one nobody, and only links into the 
   await card.getByText('این شماره در مشتری‌ها نیست. با ثبت نوبت، مشتری هم ساخته می‌شود.').waitFor()
   expect(page.url()).toBe(`${panel.origin}/home`)
 
+  await panel.control.fault({ method: 'GET', path: '/customers/workspaces/:id/search', do: 'status', status: 500 })
+  await shell.call('+98 912 111 0001')
+  await card.getByText('معلوم نشد این شماره از کیست.').waitFor()
+
   await shell.call('+98 912 111 0001')
   await card.getByRole('heading', { name: CUSTOMERS.regular.fullName }).waitFor()
   await card.getByRole('link', { name: 'آخرین نوبت' }).waitFor()

@@ -167,6 +167,25 @@ test('a booking and a customer that the server has failed, and then the network,
   expect(panel.store.list(customers, { phone: NEWCOMER.phone })).toHaveLength(1)
 })
 
+test('a correction is not lost without a word when the first try was stored and the line then went', async () => {
+  const { page } = await syncedPhone()
+  const fails = (path: string, how: 'broken-body' | 'cut-before') =>
+    panel.control.fault({ method: 'POST', path, do: how })
+  await fails('/appointments', 'broken-body')
+  const booked = book(page, findRegular)
+  await page.getByRole('alert').getByText('نوبت ثبت نشد').waitFor()
+  await page.getByRole('textbox', { name: 'یادداشت' }).fill('به رنگ حساسیت دارد')
+  await fails('/appointments', 'cut-before')
+  await button(page, 'ثبت نوبت').click()
+  await booked
+  await expect.poll(() => chip(page).innerText()).toBe('۱ مورد نیاز به بررسی')
+  await chip(page).click()
+  await page.getByText('تغییری که بعد از آن دادید ثبت نشد').waitFor()
+  await button(page, 'دیدن نوبت').click()
+  const [visit] = storedVisitsOf(regular.id)
+  await expect.poll(() => addressOf(page)).toContain(visit?.orderId)
+})
+
 test('a booking whose time was taken meanwhile is made anew from all that was typed, and once', async () => {
   const { page, shell } = await syncedPhone()
   await shell.setFlightMode(true)

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { bookOnlineCommand } from '@/server/areas/customer-commands'
 import { deliveries } from '@/server/records/app-devices'
-import { CUSTOMERS, SAMPLE } from '@/server/seed/sample'
+import { CUSTOMERS, SAMPLE, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { openOnPhone } from '../support/shells'
@@ -169,10 +169,17 @@ test('one shared contact starts a customer, and several an import', async () => 
   expect(addressOf(page)).toMatch(/^\/customers\/new/)
 })
 
-test('the widgets get the day, and are emptied by a sign-out', async () => {
-  const { page, shell } = await openOnPhone(panel, '/customers')
+test('the widgets get the day, lose a visit that is cancelled, and are emptied by a sign-out', async () => {
+  const { page, shell } = await openOnPhone(panel, `/orders/${VISITS.laterToday.orderId}/`)
   const widgets = async () => (await shell.state()).widgets
   await expect.poll(widgets).toMatchObject({ state: 'ok', summary: { todayCount: expect.any(Number) } })
+  const countOf = async () => ((await widgets()) as { summary: { todayCount: number } }).summary.todayCount
+  const before = await countOf()
+  await press(page, 'بیشتر')
+  await page.getByRole('menuitem', { name: 'لغو نوبت' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'لغو نوبت' }).click()
+  await expect.poll(countOf).toBe(before - 1)
+
   await shell.change({ tokens: { accessToken: 'dead', refreshToken: 'dead' } })
   await page.reload()
   await expect.poll(widgets).toEqual({ state: 'signed_out', workspaceId: null })

@@ -1,6 +1,6 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
 import { deleteRecord } from '@/core/api/delete-record'
-import { withIdempotencyKey } from '@/core/api/idempotency'
+import { type Try, withIdempotencyKey } from '@/core/api/idempotency'
 import { readFields, readList, readPage, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
@@ -139,14 +139,14 @@ export const appointmentsApi = {
     }),
 
   /** Never toasts: the form words its own failure. */
-  async createAppointment(workspaceId: string, booking: AppointmentCreateBody, options: { idempotencyKey: string }) {
+  async createAppointment(workspaceId: string, booking: AppointmentCreateBody, options: Try) {
     const body = { ...booking, customerId: serverIdOf(booking.customerId) }
     const config = withIdempotencyKey(SILENT, options.idempotencyKey)
     const answer = await sendOrQueue({
       op: 'appointment.create',
       about: body.customerId,
       send: () => apiClient.post<ApiAppointment | null>('/appointments', { ...body, workspaceId }, config),
-      queue: ({ queueAppointmentCreate }) => queueAppointmentCreate(workspaceId, body, options.idempotencyKey),
+      queue: ({ queueAppointmentCreate }) => queueAppointmentCreate(workspaceId, body, options),
     })
     return written(workspaceId, answer, APPOINTMENT_FAILURE_COPY.create)
   },

@@ -1,7 +1,7 @@
 import { apiClient } from '@/core/api/api-client'
 import { deleteRecord } from '@/core/api/delete-record'
 import { handleApiError } from '@/core/api/handle-api-error'
-import { createIdempotencyKey, createIntent, withIdempotencyKey } from '@/core/api/idempotency'
+import { createIdempotencyKey, createIntent, type Try, withIdempotencyKey } from '@/core/api/idempotency'
 import { readList, readPage, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
@@ -29,12 +29,11 @@ const CUSTOMERS_API_COPY = {
 
 export type CustomerSearchField = 'phone' | 'firstName' | 'lastName'
 
-export interface CreateCustomerOptions {
+export interface CreateCustomerOptions extends Partial<Try> {
   /** No failure toasts; the caller shows its own text. */
   silent?: boolean
   /** A taken phone number does not toast; the caller reads it with `customerConflictOf`. */
   quietConflict?: boolean
-  idempotencyKey?: string
 }
 
 /** The phones that a customer, or a deleted customer, already holds. */
@@ -86,7 +85,7 @@ export const customersApi = {
     waitsInOutbox(added.id) ? added : customersApi.getCustomerById(workspaceId, added.id),
 
   async createCustomer(workspaceId: string, body: CustomerCreateBody, options: CreateCustomerOptions = {}) {
-    const { silent, quietConflict, idempotencyKey = createIdempotencyKey() } = options
+    const { silent, quietConflict, isCorrected, idempotencyKey = createIdempotencyKey() } = options
     const config = withIdempotencyKey(
       { params: { workspaceId }, _silent: silent, _silentStatuses: quietConflict ? [409] : undefined },
       idempotencyKey,
@@ -96,7 +95,7 @@ export const customersApi = {
       return await sendOrQueue({
         op: 'customer.create',
         send: async () => readCustomer(await post(), CUSTOMERS_API_COPY.notCreated),
-        queue: ({ queueCustomerCreate }) => queueCustomerCreate(workspaceId, body, idempotencyKey),
+        queue: ({ queueCustomerCreate }) => queueCustomerCreate(workspaceId, body, { idempotencyKey, isCorrected }),
       })
     } catch (error) {
       if (!silent && !(quietConflict && customerConflictOf(error))) await handleApiError(error)

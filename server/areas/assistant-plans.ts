@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { instantToWire } from '@/core/dates/tehran'
+import { toPersianDigits } from '@/core/digits'
 import { advancePlans, approvePlan, cancelPlan, planView, resumePlan, undoPlan } from '../assistant/plans'
 import { own } from '../assistant/scope'
 import { requireActions } from '../assistant/switches'
@@ -34,15 +35,20 @@ function act(context: PlanContext, action: (plan: Plan) => Plan) {
   return ok({ plan: planView(action(plan), context.now) })
 }
 
+const partlyDone = (goalFa: string, done: number, total: number) =>
+  toPersianDigits(`${goalFa}؛ ${done} از ${total} کار انجام شد.`)
+
 function activityItem({ store, now }: WorkspaceContext, plan: Plan) {
-  const { id, status, goalFa, doneFa, undo } = planView(plan, now)
+  const { id, status, goalFa, doneFa, steps, undo } = planView(plan, now)
+  const done = steps.filter((step) => step.status === 'succeeded').length
   const wire = (at: number | null) => (at === null ? null : instantToWire(at))
   return {
     id,
     sessionId: store.get(agentSessions, plan.sessionId)?.id ?? null,
     status,
     titleFa: goalFa,
-    doneFa,
+    // The goal alone would read as reached.
+    doneFa: done < steps.length ? partlyDone(goalFa, done, steps.length) : doneFa,
     approvedAt: wire(plan.approvedAt),
     finishedAt: wire(plan.finishedAt),
     undo: undo && { ...undo, planId: id },

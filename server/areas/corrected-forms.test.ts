@@ -8,7 +8,8 @@ import {
   toIssueBody,
 } from '@/features/automations/issue-credit/issue-credit-values'
 import { mapApiAppointmentToStore } from '@/features/calendar/appointment'
-import { toCreateBody, visitOf } from '@/features/calendar/booking/booking-draft'
+import { toCreateBody } from '@/features/calendar/booking/booking-draft'
+import { visitOf } from '@/features/calendar/visit-of'
 import { draftOf, lineOf } from '@/features/orders/items/item-draft'
 import {
   draftOfInvoice,

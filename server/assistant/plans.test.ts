@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { toPersianDigits } from '@/core/digits'
 import { setSmsWallet } from '../areas/sms-wallet'
 import { MINUTE } from '../platform/clock'
 import { appointments } from '../records/appointments'
@@ -84,6 +85,15 @@ test('a visit that has begun by the time of the approval is not cancelled, and i
   expect(again.plan.steps.length).toBeLessThan(plan.steps.length)
 })
 
+test('a visit that was deleted meanwhile makes the plan stale, and is left out when prepared again', async () => {
+  const chat = await chatOf(platform)
+  const { plan } = await chat.ask(SENTENCES.cancelTomorrow)
+  await chat.client.delete(`/appointments/${VISITS.tomorrow.appointmentId}?workspaceId=${workspaceId}`)
+  expect((await chat.run(plan)).status).toBe('stale')
+  const again = await chat.ask('این پیشنهاد را دوباره آماده کن.')
+  expect(again.plan.steps).toHaveLength(plan.steps.length - 1)
+})
+
 test('a day off keeps its date in its name, for whoever approves it after midnight', async () => {
   const { plan } = await (await chatOf(platform)).ask(SENTENCES.closeTomorrow)
   expect(plan.titleFa).toBe('سه‌شنبه ۱۹ آبان تعطیل شود؟')
@@ -133,6 +143,8 @@ test('of a day off, only the cancellation that was approved by itself happens, w
   const [, first] = plan.steps
   await chat.act(plan.id, 'approve', { hash: plan.hash, stepIds: [first.id] })
   await chat.follow(plan.id)
+  const [activity] = (await chat.client.get(`${chat.agent}/plans`)).data.items
+  expect(activity.doneFa).toContain(toPersianDigits(`2 از ${plan.steps.length} کار`))
   expect(cancelled()).toBe(before + 1)
   expect(platform.store.linked(appointments, VISITS.tomorrow.appointmentId).status).toBe('booked')
   expect(platform.store.list(sentNotifications).map(({ content }) => content)).toContain(first.sms.text)

@@ -1,6 +1,8 @@
 import { Undo2 } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import useSWR from 'swr'
+import { statusOf } from '@/core/errors/app-error'
+import { getErrorMessage } from '@/core/errors/error-message'
 import { Button } from '@/kit/actions/button'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { ListGroup } from '@/kit/lists/list-group'
@@ -40,7 +42,8 @@ interface PlanActivityRowProps {
 
 function PlanActivityRow({ workspaceId, item, onChanged }: PlanActivityRowProps) {
   const { id, sessionId, undo, finishedAt, approvedAt } = item
-  const [undoing, setUndoing] = useState<'no' | 'running' | 'failed'>('no')
+  const [isUndoing, setUndoing] = useState(false)
+  const [failure, setFailure] = useState<string | null>(null)
   const openPanel = useVorliPanelStore((state) => state.openPanel)
   const time = formatSessionTime(finishedAt ?? approvedAt)
   const canUndo = undo?.available && (planTimeMs(undo.until) ?? Number.POSITIVE_INFINITY) > Date.now()
@@ -49,14 +52,17 @@ function PlanActivityRow({ workspaceId, item, onChanged }: PlanActivityRowProps)
   useEffect(() => planFollowerOf(workspaceId).join(viewer), [workspaceId, viewer])
 
   async function undoPlan() {
-    setUndoing('running')
+    setUndoing(true)
+    setFailure(null)
     try {
       await undoToTheEnd(workspaceId, item, viewer)
       await onChanged()
-      setUndoing('no')
-    } catch {
-      setUndoing('failed')
+    } catch (error) {
+      const { undoFailed } = SETTINGS_PAGE_COPY
+      // What has changed since, or is too late, will not go back at another try either.
+      setFailure(statusOf(error) === 409 ? getErrorMessage(error, undoFailed) : undoFailed)
     }
+    setUndoing(false)
   }
 
   return (
@@ -67,7 +73,7 @@ function PlanActivityRow({ workspaceId, item, onChanged }: PlanActivityRowProps)
       </div>
       <div className="ms-auto flex shrink-0 items-center gap-1 large-text:max-w-full large-text:flex-wrap">
         {canUndo && (
-          <Button variant="neutral" size="sm" busy={undoing === 'running'} onClick={undoPlan}>
+          <Button variant="neutral" size="sm" busy={isUndoing} onClick={undoPlan}>
             <Undo2 data-icon="inline-start" className="rtl:-scale-x-100" />
             {SETTINGS_PAGE_COPY.undo}
           </Button>
@@ -78,9 +84,9 @@ function PlanActivityRow({ workspaceId, item, onChanged }: PlanActivityRowProps)
           </Button>
         )}
       </div>
-      {undoing === 'failed' && (
+      {failure && (
         <p role="alert" className="w-full text-caption text-danger">
-          {SETTINGS_PAGE_COPY.undoFailed}
+          {failure}
         </p>
       )}
     </li>

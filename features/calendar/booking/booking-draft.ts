@@ -4,7 +4,7 @@ import type { Service } from '@/features/services/service'
 import { serviceStaffOptions } from '@/features/services/service-staff-options'
 import { formatDuration } from '@/kit/format/duration'
 import { readAmount } from '@/kit/format/numbers'
-import { type Appointment, type AppointmentCreateBody, minutesAfter } from '../appointment'
+import { type AppointmentCreateBody, minutesAfter } from '../appointment'
 import type { AppointmentFormValues, ServiceRow } from './appointment-schema'
 
 export type BookingDraft = Pick<AppointmentFormValues, 'services' | 'notes' | 'sendNotif' | 'credit'>
@@ -77,20 +77,4 @@ export function toCreateBody(values: AppointmentFormValues): AppointmentCreateBo
     ...(notes && { notes }),
   }))
   return { customerId, startTime, endTime, notes, services, sendNotif, ...getChoiceBody(credit) }
-}
-
-/**
- * What can be read both in a booking and in its visit, whose notes the server trims. Where nobody was `asked` for,
- * whoever was free took the service.
- */
-export function visitOf(visit: Appointment | AppointmentCreateBody, asked: AppointmentCreateBody) {
-  const { customerId, startTime, endTime, notes = '' } = visit
-  const services = visit.services.map(({ serviceId, staffId, price, duration, notes = '' }, index) => ({
-    serviceId,
-    staffId: asked.services[index]?.staffId && staffId,
-    price,
-    duration,
-    notes: notes.trim(),
-  }))
-  return { customerId, startTime: startTime.slice(0, 16), endTime: endTime.slice(0, 16), notes: notes.trim(), services }
 }

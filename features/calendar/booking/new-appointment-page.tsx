@@ -23,10 +23,11 @@ import type { Appointment, AppointmentCreateBody } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
 import { useAppointmentsStore } from '../appointments-store'
 import { isWithAnyOf } from '../loading/staff-choice'
+import { visitOf } from '../visit-of'
 import { AppointmentForm } from './appointment-form'
 import type { AppointmentFormValues } from './appointment-schema'
 import { BOOKING_COPY, type BookingStep } from './booking-copy'
-import { draftOfBody, toCreateBody, visitOf } from './booking-draft'
+import { draftOfBody, toCreateBody } from './booking-draft'
 import { BookingErrorBoundary } from './booking-error-boundary'
 import { newCustomerOf } from './new-customer'
 
@@ -98,8 +99,8 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
       getHeldChoice(await customerCreditsApi.getCustomerCredits(workspaceId, customerId), orderId)
     const booked = await intent.send(
       { ...visitOf(body, body), credit: values.credit ?? NO_CREDIT },
-      async (idempotencyKey) => {
-        const booked = await appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey })
+      async (idempotencyKey, isCorrected) => {
+        const booked = await appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey, isCorrected })
         await redo?.settle(booked.id)
         useAppointmentsStore.getState().addAppointment(booked)
         return booked

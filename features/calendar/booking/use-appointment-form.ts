@@ -117,9 +117,9 @@ export function useAppointmentForm(props: AppointmentFormProps) {
     if (!newCustomer) return props.onSubmit(values)
     const created = await newcomer.send(
       newCustomer,
-      (idempotencyKey) => {
+      (idempotencyKey, isCorrected) => {
         const body = { ...newCustomer, email: '', birthDate: '', notes: '' }
-        return customersApi.createCustomer(workspaceId, body, { silent: true, idempotencyKey })
+        return customersApi.createCustomer(workspaceId, body, { silent: true, idempotencyKey, isCorrected })
       },
       {
         read: (added) => customersApi.readAdded(workspaceId, added),

@@ -59,7 +59,8 @@ function NewCustomerForm({ workspaceId, prefill, onCreated }: NewCustomerFormPro
     setConflict(null)
     const customer = await intent.send(
       values,
-      (idempotencyKey) => customersApi.createCustomer(workspaceId, values, { quietConflict: true, idempotencyKey }),
+      (idempotencyKey, isCorrected) =>
+        customersApi.createCustomer(workspaceId, values, { quietConflict: true, idempotencyKey, isCorrected }),
       {
         read: (added) => customersApi.readAdded(workspaceId, added),
         valuesOf: startingValuesOf,

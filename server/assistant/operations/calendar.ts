@@ -105,9 +105,9 @@ function describeVisit({ store, now }: Scope, { appointmentId }: Visit, verb: st
 }
 
 function visitBasis({ store, now }: Scope, { appointmentId }: Visit) {
-  const { startTime, status } = store.linked(appointments, appointmentId)
+  const visit = store.get(appointments, appointmentId)
   // A customer who has come meanwhile must not be told that her visit is cancelled.
-  return [startTime, status, startTime > instantToWire(now)]
+  return visit && [visit.startTime, visit.status, visit.startTime > instantToWire(now)]
 }
 
 const turnVisit = (status: 'booked' | 'cancelled') => (scope: Scope, visit: Visit) =>
