@@ -36,6 +36,11 @@ test.each<[string, object, (actions: Actions) => Promise<unknown>]>([
     ({ cancel }) => cancel(visit, 'cancel', { reason: 'by_business', sendNotif: false }),
   ],
   [
+    'نوبت لغو شد · پیامک برای مشتری نرفت',
+    { status: 'cancelled', cancelReason: 'by_business', sendNotif: true },
+    ({ cancel }) => cancel(visit, 'cancel', { reason: 'by_business', sendNotif: true }),
+  ],
+  [
     'به‌عنوان «مشتری نیامد» ثبت شد',
     { status: 'cancelled', cancelReason: 'no_show', sendNotif: true },
     ({ cancel }) => cancel(visit, 'no_show', { reason: 'no_show', sendNotif: true }),

@@ -24,6 +24,8 @@ const STATUS_CHANGE_COPY = {
   failed: 'تغییر وضعیت نوبت انجام نشد',
 }
 
+export const SMS_NOT_SENT = ' · پیامک برای مشتری نرفت'
+
 const REQUESTED_STATUS = {
   confirm: 'booked',
   arrived: 'in_progress',
@@ -34,10 +36,11 @@ const REQUESTED_STATUS = {
 
 const KINDS_THAT_TELL_OF_SMS: AppointmentActionKind[] = ['confirm', 'cancel', 'reject']
 
-/** An SMS may be switched off or unpaid for, so only the server's word counts. */
-function successText(kind: AppointmentActionKind, waiveDeposit = false, hasTexted = false) {
-  const text = waiveDeposit ? STATUS_CHANGE_COPY.waived : APPOINTMENT_ACTION_COPY[kind]
-  return hasTexted && KINDS_THAT_TELL_OF_SMS.includes(kind) ? text + STATUS_CHANGE_COPY.smsSent : text
+/** An SMS may be switched off or unpaid for, so only the server's word counts. One that was asked for is missed aloud. */
+function smsText(kind: AppointmentActionKind, wasAskedFor = false, hasTexted?: boolean) {
+  if (!KINDS_THAT_TELL_OF_SMS.includes(kind)) return ''
+  if (hasTexted) return STATUS_CHANGE_COPY.smsSent
+  return wasAskedFor && hasTexted === false ? SMS_NOT_SENT : ''
 }
 
 interface AppointmentActionOptions<Target> {
@@ -86,7 +89,8 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
     }
     // A colleague may have accepted the deposit first.
     const isWaived = options.waiveDeposit && updated.deposit?.status !== 'paid'
-    toast.success(successText(kind, isWaived, updated.customerTexted))
+    const text = isWaived ? STATUS_CHANGE_COPY.waived : APPOINTMENT_ACTION_COPY[kind]
+    toast.success(text + smsText(kind, options.sendNotif, updated.customerTexted))
     onChanged?.(updated)
     return updated
   }
