@@ -36,11 +36,11 @@ const REQUESTED_STATUS = {
 
 const KINDS_THAT_TELL_OF_SMS: AppointmentActionKind[] = ['confirm', 'cancel', 'reject']
 
-/** An SMS may be switched off or unpaid for, so only the server's word counts. One that was asked for is missed aloud. */
-function smsText(kind: AppointmentActionKind, wasAskedFor = false, hasTexted?: boolean) {
+/** An SMS may be switched off or unpaid for, so only the server's word counts. One that was promised is missed aloud. */
+function smsText(kind: AppointmentActionKind, isPromised = false, hasTexted?: boolean) {
   if (!KINDS_THAT_TELL_OF_SMS.includes(kind)) return ''
   if (hasTexted) return STATUS_CHANGE_COPY.smsSent
-  return wasAskedFor && hasTexted === false ? SMS_NOT_SENT : ''
+  return isPromised && hasTexted === false ? SMS_NOT_SENT : ''
 }
 
 interface AppointmentActionOptions<Target> {
@@ -90,7 +90,7 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
     // A colleague may have accepted the deposit first.
     const isWaived = options.waiveDeposit && updated.deposit?.status !== 'paid'
     const text = isWaived ? STATUS_CHANGE_COPY.waived : APPOINTMENT_ACTION_COPY[kind]
-    toast.success(text + smsText(kind, options.sendNotif, updated.customerTexted))
+    toast.success(text + smsText(kind, options.sendNotif || options.waiveDeposit, updated.customerTexted))
     onChanged?.(updated)
     return updated
   }
