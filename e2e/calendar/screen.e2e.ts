@@ -93,6 +93,13 @@ test('the filters hide visits but never requests, grey the one member shown, and
   expect(await button(page, 'ثبت نوبت').count()).toBe(1)
 })
 
+test('an admin, who takes no appointments, is offered no hours to close that would stay open', async () => {
+  const page = await panel.open('/calendar', { ...DESKTOP, as: SAMPLE.admin })
+  await whenLoaded(page)
+  await page.getByRole('link', { name: 'قوانین نوبت‌دهی' }).waitFor()
+  expect(await button(page, 'بستن ساعت').count()).toBe(0)
+})
+
 test('a day whose hours fail says so in view, also when its visits arrive later', async () => {
   const page = await panel.newTab({ ...PHONE, as: SAMPLE.staff })
   const broken = await panel.control.fault({ ...FAILING, path: '/working-hours' })
