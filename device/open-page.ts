@@ -5,23 +5,26 @@ import { isAboutRecord } from '@/core/router/route-context'
 import { useAuthStore } from '@/core/session/auth-store'
 import { showErrorToast } from '@/core/toast'
 import { loadAndSelectWorkspace, wantedWorkspaceId } from '@/core/workspace/session-loading'
-import { moveTabTo } from '@/core/workspace/workspace-store'
+import { moveTabTo, selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { requestLeave } from '@/shell/base/leave-guards'
 import { beginSwitch, endSwitch } from '@/shell/base/workspace-switch'
 import { readBusinessAddress } from './business-address'
+
+const isOpen = (workspaceId: string) => workspaceId === selectedWorkspaceId() && workspaceId === wantedWorkspaceId()
 
 const isSignedIn = () => useAuthStore.getState().isAuthenticated
 
 /** Opens a page in its own business, which is selected first. A half-filled form asks before it is left. */
 export function openPageOf(workspaceId: string | null, path: string) {
   requestLeave(async () => {
-    if (isSignedIn() && workspaceId && workspaceId !== wantedWorkspaceId()) {
+    if (isSignedIn() && workspaceId && !isOpen(workspaceId)) {
       const isAwaited = beginSwitch(workspaceId)
       const failure = await loadAndSelectWorkspace(workspaceId).then(() => null, getErrorMessage)
       // Another notice was tapped meanwhile, or another business chosen.
       if (!isAwaited()) return
       const left = currentPlace()
-      endSwitch(failure === null ? left : null)
+      // Pushed onto itself, a page stays the same place, and would stay covered.
+      endSwitch(failure === null && left.address !== path ? left : null)
       // Else the session had ended unnoticed.
       if (failure !== null && isSignedIn()) return void showErrorToast(failure)
       // The way back must not end at a record that this business does not have.

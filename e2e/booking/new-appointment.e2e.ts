@@ -223,7 +223,7 @@ test('services that could not be read are not called missing, and leaving a begu
   await expect.poll(() => addressOf(page)).toBe('/calendar')
 })
 
-test("what a staff member books is on her own day, or she is told that it is a colleague's", async () => {
+test('what a staff member books is on her day, or she is told that her calendar leaves its colleague out', async () => {
   const page = await panel.open('/calendar', { ...PHONE, as: SAMPLE.staff })
   async function book(service: string, time: string) {
     await page.goto(`${FORM}?date=1405-08-18&time=${time}`)
@@ -240,5 +240,5 @@ test("what a staff member books is on her own day, or she is told that it is a c
   await page.getByRole('button', { name: CUSTOMERS.withoutVisits.fullName }).waitFor()
   expect(await toastsOf(page)).toEqual([])
   await book(SERVICES.rootColour.name, '18:00')
-  await expect.poll(() => toastsOf(page)).toEqual(['نوبت برای همکارتان ثبت شد'])
+  await expect.poll(() => toastsOf(page)).toEqual(['نوبت ثبت شد. همکار آن در فیلتر تقویم انتخاب نشده است.'])
 })

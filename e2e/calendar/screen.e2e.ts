@@ -81,14 +81,23 @@ test('the filters hide visits but never requests, grey the one member shown, and
   await expect.poll(() => page.locator('.fc-event-unavailable').first().getAttribute('style')).toContain('height: 58.3')
 
   await button(page, 'وضعیت نوبت (۳)').click()
-  await page.getByRole('dialog').getByText('تأییدشده').click()
+  for (const status of ['تأییدشده', 'انجام شد']) await page.getByRole('dialog').getByText(status).click()
   await button(page, 'تمام').click()
   await button(page, 'نمای فهرست').click()
   await expect.poll(() => page.locator('main').getByRole('listitem').count()).toBe(1)
   expect(await seriousFindings(page)).toEqual([])
+  await page.getByRole('button', { name: /^یک‌شنبه ۱۷ آبان/ }).click()
+  await page.getByText('نوبتی با این فیلترها پیدا نشد').waitFor()
   await page.getByRole('button', { name: /^جمعه ۲۲ آبان/ }).click()
   await page.getByText('برای این روز نوبتی ثبت نشده').waitFor()
   expect(await button(page, 'ثبت نوبت').count()).toBe(1)
+})
+
+test('an admin, who takes no appointments, is offered no hours to close that would stay open', async () => {
+  const page = await panel.open('/calendar', { ...DESKTOP, as: SAMPLE.admin })
+  await whenLoaded(page)
+  await page.getByRole('link', { name: 'قوانین نوبت‌دهی' }).waitFor()
+  expect(await button(page, 'بستن ساعت').count()).toBe(0)
 })
 
 test('a day whose hours fail says so in view, also when its visits arrive later', async () => {

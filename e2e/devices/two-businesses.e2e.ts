@@ -123,3 +123,15 @@ test('while a notice opens its business nothing can be typed that would be lost,
   await page.waitForLoadState('networkidle')
   expect([await heading.isVisible(), addressOf(page)]).toEqual([true, `/customers/${CUSTOMERS.regular.id}`])
 })
+
+test('of two notices of the other business the later one opens, also onto the page that is on screen', async () => {
+  const phone = await openOnPhone(panel, '/customers')
+  const { page, shell } = phone
+  await button(page, 'حساب من').waitFor()
+  const slow = await panel.control.fault({ path: `/workspace/workspaces/${businessB.id}`, do: 'hold' })
+  await openNoticeOfB(phone)
+  await shell.openLink(`${panel.origin}/customers?business=${businessB.id}`)
+  await slow.clear()
+  await page.getByRole('main').getByText(CUSTOMERS.ofBusinessB.fullName).first().waitFor()
+  expect(addressOf(page)).toBe('/customers')
+})

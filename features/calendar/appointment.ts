@@ -33,7 +33,7 @@ export interface ApiAppointment extends AppointmentFields {
     items?: ApiAppointmentItem[]
   } | null
   deposit?: Partial<Pick<Deposit, 'id' | 'status' | 'amount' | 'receivedAmount' | 'dueAt'>> | null
-  /** In the answer to a change of status: an SMS about it went to the customer. */
+  /** In the answer to a change of status or time: an SMS about it went to the customer. */
   customerTexted?: boolean
 }
 

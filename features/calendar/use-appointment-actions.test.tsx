@@ -29,6 +29,11 @@ test.each<[string, object, (actions: Actions) => Promise<unknown>]>([
     { status: 'booked', waiveDeposit: true },
     ({ confirm }) => confirm(visit, { waiveDeposit: true }),
   ],
+  [
+    'نوبت بدون بیعانه تأیید شد · پیامک برای مشتری نرفت',
+    { status: 'booked', waiveDeposit: true },
+    ({ confirm }) => confirm(visit, { waiveDeposit: true }),
+  ],
   ['نوبت در حال انجام است', { status: 'in_progress' }, ({ arrived }) => arrived(visit)],
   [
     'نوبت لغو شد',

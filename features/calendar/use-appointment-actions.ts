@@ -21,9 +21,10 @@ export type AppointmentActionKind = keyof typeof APPOINTMENT_ACTION_COPY
 const STATUS_CHANGE_COPY = {
   waived: 'نوبت بدون بیعانه تأیید شد',
   smsSent: ' · پیامک برای مشتری رفت',
-  smsNotSent: ' · پیامک برای مشتری نرفت',
   failed: 'تغییر وضعیت نوبت انجام نشد',
 }
+
+export const SMS_NOT_SENT = ' · پیامک برای مشتری نرفت'
 
 const REQUESTED_STATUS = {
   confirm: 'booked',
@@ -35,12 +36,11 @@ const REQUESTED_STATUS = {
 
 const KINDS_THAT_TELL_OF_SMS: AppointmentActionKind[] = ['confirm', 'cancel', 'reject']
 
-/** An SMS may be switched off or unpaid for, so only the server's word counts, also on one that was `promised`. */
-function successText(kind: AppointmentActionKind, waiveDeposit = false, promised = false, hasTexted?: boolean) {
-  const text = waiveDeposit ? STATUS_CHANGE_COPY.waived : APPOINTMENT_ACTION_COPY[kind]
-  if (!KINDS_THAT_TELL_OF_SMS.includes(kind)) return text
-  if (hasTexted) return text + STATUS_CHANGE_COPY.smsSent
-  return promised && hasTexted === false ? text + STATUS_CHANGE_COPY.smsNotSent : text
+/** An SMS may be switched off or unpaid for, so only the server's word counts. One that was promised is missed aloud. */
+function smsText(kind: AppointmentActionKind, isPromised = false, hasTexted?: boolean) {
+  if (!KINDS_THAT_TELL_OF_SMS.includes(kind)) return ''
+  if (hasTexted) return STATUS_CHANGE_COPY.smsSent
+  return isPromised && hasTexted === false ? SMS_NOT_SENT : ''
 }
 
 interface AppointmentActionOptions<Target> {
@@ -89,7 +89,8 @@ export function useAppointmentActions<Target extends { id: string } = { id: stri
     }
     // A colleague may have accepted the deposit first.
     const isWaived = options.waiveDeposit && updated.deposit?.status !== 'paid'
-    toast.success(successText(kind, isWaived, isWaived || options.sendNotif, updated.customerTexted))
+    const text = isWaived ? STATUS_CHANGE_COPY.waived : APPOINTMENT_ACTION_COPY[kind]
+    toast.success(text + smsText(kind, options.sendNotif || options.waiveDeposit, updated.customerTexted))
     onChanged?.(updated)
     return updated
   }

@@ -93,12 +93,17 @@ test('a move and a cancellation are told to the customer unless that is switched
   )
 })
 
-test('the answer to a change of status says whether the customer was sent an SMS', async () => {
+test('the answer to a change of status or time says whether the customer was sent an SMS', async () => {
   const cancelNew = async (sendNotif: boolean) =>
     (await setStatus((await book()).data.id, 'cancelled', { sendNotif })).data.customerTexted
   expect([await cancelNew(true), await cancelNew(false)]).toEqual([true, false])
+  const { data: visit } = await book()
+  const move = async (startTime: string) =>
+    (await owner().put(`/appointments/${visit.id}`, { startTime, endTime: '1405-08-20T21:00' })).data.customerTexted
+  // Asked for once more, a move sends nothing, and says nothing of the SMS that has gone.
+  expect([await move('1405-08-20T19:00:00'), await move('1405-08-20T19:00:00')]).toEqual([true, undefined])
   await platform.control.run(setSmsWallet, { balance: 0 })
-  expect(await cancelNew(true)).toBe(false)
+  expect([await cancelNew(true), await move('1405-08-20T20:00:00')]).toEqual([false, false])
 })
 
 test('staff see everybody’s visits, since they book for colleagues', async () => {

@@ -82,8 +82,13 @@ export const appointmentsArea: Area = {
     route('PUT /appointments/:id', { need: 'member', record: appointments, body: changesBody }, (context) => {
       const { store, record, body } = context
       const { startTime = record.startTime, endTime = record.endTime, notes = record.notes } = body
+      const textsBefore = textsAbout(store, record.orderId)
       const moved = reschedule(actOf(context), record, { startTime, endTime }, body.sendNotif)
-      return ok(appointmentAnswer(store, changeAppointmentNotes(actOf(context), moved, notes)))
+      const answer = appointmentAnswer(store, changeAppointmentNotes(actOf(context), moved, notes))
+      // A repeated move changes nothing, and its SMS may have gone out at first.
+      if (moved === record) return ok(answer)
+      const customerTexted = textsAbout(store, record.orderId) > textsBefore
+      return ok({ ...answer, customerTexted } satisfies ApiAppointment)
     }),
 
     route(

@@ -79,6 +79,17 @@ test('the invoice follows the lines, which never fall below what is paid', async
   expect(outcomeOf(await owner.put(paidLine, { price: 900_000 }))).toBe('409 ORDER_CLOSED')
 })
 
+test('a visit to come lasts as long as its services, and one that has begun keeps its end', async () => {
+  const endOf = async (visit: { orderId: string }) => (await books.order(visit)).appointment?.endTime.slice(11, 16)
+  const add = async ({ orderId }: { orderId: string }) =>
+    (await books.owner().post(`/orders/${orderId}/items`, { serviceId: SERVICES.rootColour.id })).data
+  const added = await add(VISITS.tomorrow)
+  await add(VISITS.running)
+  expect([await endOf(VISITS.tomorrow), await endOf(VISITS.running)]).toEqual(['17:15', '12:15'])
+  await books.owner().delete(`/orders/${VISITS.tomorrow.orderId}/items/${added.id}`)
+  expect(await endOf(VISITS.tomorrow)).toBe('15:45')
+})
+
 test.each([
   ['leftPaid', '200', '200'],
   ['leftPartlyPaid', '409 ORDER_NOT_PAID', '200'],

@@ -1,6 +1,9 @@
+import { instantToWire, wireToInstant } from '@/core/dates/tehran'
 import { refuse } from '../platform/answers'
+import { MINUTE } from '../platform/clock'
 import { newId } from '../platform/ids'
 import type { Stored } from '../platform/store'
+import { appointments } from '../records/appointments'
 import type { Order, OrderItem } from '../records/orders'
 import type { Service } from '../records/services'
 import { type Act, noteEvent } from './act'
@@ -32,9 +35,21 @@ function findItem({ items }: Order, itemId: string) {
   return items.find(({ id }) => id === itemId) ?? refuse(404, 'ORDER_ITEM_NOT_FOUND', ITEMS_COPY.missing)
 }
 
+const minutesOf = (items: OrderItem[]) => items.reduce((sum, { duration }) => sum + duration, 0)
+
+/** What another service takes of the calendar must not look free. A visit that has begun ends when it ends. */
+function fitVisit({ store, now }: Act, order: Stored<Order>, items: OrderItem[]) {
+  const visit = store.get(appointments, order.appointmentId)
+  if (!visit || visit.startTime <= instantToWire(now)) return
+  const change = (minutesOf(items) - minutesOf(order.items)) * MINUTE
+  const endTime = instantToWire((wireToInstant(visit.endTime) ?? 0) + change)
+  if (change !== 0 && endTime > visit.startTime) store.put(appointments, { ...visit, endTime })
+}
+
 function putItems(act: Act, order: Stored<Order>, items: OrderItem[], event: string, item: OrderItem) {
   requireOpen(order)
   noteEvent(act, order, 'order', event, { serviceName: item.serviceName })
+  fitVisit(act, order, items)
   reprice(act, { ...order, items })
   return item
 }

@@ -14,10 +14,11 @@ const IDLE: WorkspaceSwitch = { awaitedId: null, isLeaving: false, leftPlace: nu
 
 export const useWorkspaceSwitch = create<WorkspaceSwitch>()(() => IDLE)
 
-/** The old page goes at once. The result says whether this business is still the one that is waited for. */
+/** The old page goes at once. The result says whether no later switch, not even to the same business, took its place. */
 export function beginSwitch(id: string) {
-  useWorkspaceSwitch.setState({ awaitedId: id, isLeaving: id !== selectedWorkspaceId(), leftPlace: null })
-  return () => useWorkspaceSwitch.getState().awaitedId === id
+  const begun = { awaitedId: id, isLeaving: id !== selectedWorkspaceId(), leftPlace: null }
+  useWorkspaceSwitch.setState(begun, true)
+  return () => useWorkspaceSwitch.getState() === begun
 }
 
 export const endSwitch = (leftPlace: Place | null) => useWorkspaceSwitch.setState({ ...IDLE, leftPlace })

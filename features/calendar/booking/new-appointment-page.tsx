@@ -10,7 +10,6 @@ import { getHeldChoice, NO_CREDIT } from '@/features/automations/credit-choice'
 import { customerCreditsApi } from '@/features/automations/customer-credits-api'
 import { customerConflictOf } from '@/features/customers/customer'
 import { useCustomersStore } from '@/features/customers/customers-store'
-import { useOwnStaffId } from '@/features/services/use-own-staff-id'
 import { useServices } from '@/features/services/use-services'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
@@ -22,7 +21,7 @@ import { useFormPage } from '@/shell/base/use-form-page'
 import type { Appointment, AppointmentCreateBody } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
 import { useAppointmentsStore } from '../appointments-store'
-import { isWithAnyOf } from '../loading/staff-choice'
+import { useCalendarStaffFilter } from '../loading/use-calendar-staff-filter'
 import { visitOf } from '../visit-of'
 import { AppointmentForm } from './appointment-form'
 import type { AppointmentFormValues } from './appointment-schema'
@@ -80,7 +79,7 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
     },
   })
   const intent = useIntent()
-  const ownStaffId = useOwnStaffId()
+  const { filterAppointments } = useCalendarStaffFilter(useAppointmentsStore((state) => state.selectedDate))
   const newcomer = redo?.person ?? newCustomerOf(query.get('phone') ?? '')
 
   function explainRefusal(error: unknown): boolean {
@@ -124,8 +123,8 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
         fixed: ['customerId', 'services', 'credit'],
       },
     )
-    // Her calendar shows her own visits: without a word, this one would seem lost.
-    if (ownStaffId && booked.orderId && !isWithAnyOf(booked, [ownStaffId])) toast.success(BOOKING_COPY.forColleague)
+    // The calendar may show some colleagues only: without a word, this visit would seem lost.
+    if (booked.orderId && filterAppointments([booked]).length === 0) toast.success(BOOKING_COPY.filteredOut)
   }
 
   function goBack() {

@@ -12,7 +12,8 @@ export interface CalendarToolbarProps {
   viewMode: CalendarViewMode
   isToday: boolean
   onGoToToday: () => void
-  onNewBlock: () => void
+  /** Absent for who takes no appointments, and so has no hours to close. */
+  onNewBlock?: () => void
   onToggleViewMode: () => void
   staffFilter?: ReactNode
   statusFilter?: ReactNode
@@ -60,11 +61,13 @@ export function CalendarToolbar({ leading, viewMode, span = 'day', onSpanChange,
           <Divider />
         </>
       )}
-      <ToolbarButton className="lg:ms-auto" onClick={props.onNewBlock}>
-        {COPY.newBlock}
-      </ToolbarButton>
+      {props.onNewBlock && (
+        <ToolbarButton className="lg:ms-auto" onClick={props.onNewBlock}>
+          {COPY.newBlock}
+        </ToolbarButton>
+      )}
       {props.bookingRulesHref && (
-        <ToolbarButton asChild>
+        <ToolbarButton asChild className={props.onNewBlock ? undefined : 'lg:ms-auto'}>
           <Link href={props.bookingRulesHref}>{getSettingsRow('booking_rules').label}</Link>
         </ToolbarButton>
       )}

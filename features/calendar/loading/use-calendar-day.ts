@@ -100,6 +100,7 @@ export function useCalendarDay(today: string) {
     visibleStatuses,
     setVisibleStatuses,
     filteredAppointments,
+    hasAppointments: dayAppointments.length > 0,
     /** The same, with what began the day before and goes on after midnight. */
     gridAppointments,
     blockEvents,

@@ -4,6 +4,7 @@ import { toPersianDigits } from '@/core/digits'
 import { TOUCH_TOAST_ACTION_STYLE, toast } from '@/kit/feedback/toast'
 import type { Appointment } from '../appointment'
 import { appointmentsApi } from '../appointments-api'
+import { SMS_NOT_SENT } from '../use-appointment-actions'
 import { RESCHEDULE_COPY } from './reschedule-copy'
 import type { Span } from './start-times'
 
@@ -14,20 +15,22 @@ export const spanText = ({ startTime, endTime }: Span) =>
 
 /** Saves the new time and offers to take it back. The offer outlives the screen, so it uses nothing of it. */
 export async function moveAppointment(appointment: Appointment, to: Span, sendNotif: boolean) {
-  const write = ({ startTime, endTime }: Span) => {
+  /** Resolves with a remark: the customer may not have been told after all. */
+  const write = async ({ startTime, endTime }: Span) => {
     const { workspaceId, id } = appointment
-    return appointmentsApi.updateAppointment(workspaceId, id, { startTime, endTime, sendNotif })
+    const moved = await appointmentsApi.updateAppointment(workspaceId, id, { startTime, endTime, sendNotif })
+    return sendNotif && moved.customerTexted === false ? SMS_NOT_SENT : ''
   }
 
   const undo = () =>
     write(appointment).then(
-      () => toast.success(RESCHEDULE_COPY.undone),
+      (remark) => toast.success(RESCHEDULE_COPY.undone + remark),
       (error) => tellFailure(error, RESCHEDULE_COPY.undoFailed),
     )
 
-  await write(to)
+  const remark = await write(to)
   toast.success(RESCHEDULE_COPY.moved, {
-    description: spanText(to),
+    description: spanText(to) + remark,
     action: { label: RESCHEDULE_COPY.undo, onClick: undo },
     actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
   })

@@ -8,12 +8,15 @@ import { CALENDAR_COPY } from './screen-copy'
 
 interface CalendarAppointmentListProps {
   appointments: Appointment[]
+  /** The day has visits that the filters leave out. */
+  hidesOthers: boolean
   onAppointmentClick: (appointment: Appointment) => void
   onAdd?: () => void
 }
 
 export const CalendarAppointmentList = memo(function CalendarAppointmentList({
   appointments,
+  hidesOthers,
   onAppointmentClick,
   onAdd,
 }: CalendarAppointmentListProps) {
@@ -21,8 +24,8 @@ export const CalendarAppointmentList = memo(function CalendarAppointmentList({
     return (
       <AppEmptyState
         icon={CalendarDays}
-        title={CALENDAR_COPY.emptyTitle}
-        description={CALENDAR_COPY.emptyDescription}
+        title={hidesOthers ? CALENDAR_COPY.noneShownTitle : CALENDAR_COPY.emptyTitle}
+        description={hidesOthers ? CALENDAR_COPY.noneShownDescription : CALENDAR_COPY.emptyDescription}
         className="min-h-[50dvh]"
         action={
           onAdd && (

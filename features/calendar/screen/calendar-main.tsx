@@ -40,6 +40,7 @@ function DayList({ screen }: { screen: CalendarScreen }) {
   return (
     <CalendarAppointmentList
       appointments={dayAppointments}
+      hidesOthers={day.hasAppointments}
       onAppointmentClick={links.openDetailsDrawer}
       onAdd={bookOnDay}
     />

@@ -20,7 +20,7 @@ import type { CalendarScreen } from './use-calendar-screen'
 /** The header with the screen's controls in it, and a failed load's alert, which a scrolled grid would hide. */
 export function CalendarTop({ screen }: { screen: CalendarScreen }) {
   const { span, today, day, week, staff } = screen
-  const { canManage } = useWorkspaceAccess()
+  const { canManage, isAdmin } = useWorkspaceAccess()
 
   return (
     <CalendarHeader
@@ -33,7 +33,7 @@ export function CalendarTop({ screen }: { screen: CalendarScreen }) {
       onPreviousDay={goToPreviousWeek}
       onNextDay={goToNextWeek}
       onGoToToday={goToToday}
-      onNewBlock={openNewBlockHoursPage}
+      onNewBlock={isAdmin ? undefined : openNewBlockHoursPage}
       onToggleViewMode={day.toggleViewMode}
       bookingRulesHref={canManage ? getSettingsRow('booking_rules').href : undefined}
       staffFilter={staff.enabled && <StaffFilter filter={staff} />}
