@@ -23,6 +23,13 @@ function answerOf({ id, channel, status, title, content, ...stamps }: Stored<Sen
   return { id, channel, status, pattern: { title }, content, sentAt, createdAt } satisfies NotificationLog
 }
 
+/** A notice to several members is one entry for each way it went: the list names nobody, so a second would pass for a repeat. */
+const withoutCopies = (sent: Stored<SentNotification>[]) => {
+  const copyOf = ({ createdAt, channel, customerId, title, content }: Stored<SentNotification>) =>
+    JSON.stringify([createdAt, channel, customerId, title, content])
+  return [...new Map(sent.map((one) => [copyOf(one), one])).values()]
+}
+
 export const notificationLogsArea: Area = {
   routes: [
     route(
@@ -37,7 +44,7 @@ export const notificationLogsArea: Area = {
           .list(sentNotifications, { workspaceId: workspace.id, channel, customerId, memberId })
           .filter((sent) => !status || sent.status === status)
           .filter(({ createdAt }) => createdAt >= from && createdAt < before)
-        const { items, pagination } = paginate(matching.reverse(), query)
+        const { items, pagination } = paginate(withoutCopies(matching).reverse(), query)
         const hasMore = pagination.page < pagination.totalPages
         return ok({
           logs: items.map(answerOf),

@@ -38,6 +38,8 @@ test('a choice holds for one person in one workspace, within the limits of the r
 test('a notice goes over the channels that the settings name, and into the history', async () => {
   await switchOff(admin, 'booking_pending', ['sms'])
   await platform.as(owner).put('/app/devices/me', { installationId: 'phone-1', fcmToken: 'token' })
+  // She gets it too, which is no second entry for the owner.
+  await platform.as(admin).put('/app/devices/me', { installationId: 'phone-2', fcmToken: 'token-2' })
   expect((await preferencesOf(owner)).carrying.booking_pending).toBe('sms push')
   await platform.control.run(bookOnlineCommand, {})
   const { logs } = (await platform.as(owner).get(`/notifications/workspaces/${businessA.id}/logs`)).data

@@ -56,7 +56,7 @@ export function announceLowRating(act: Act, { workspaceId, customerId, services 
 export function announceAnswer(act: Act, { id, title, filedByMemberId }: Stored<Ticket>) {
   const asker = act.store.get(members, filedByMemberId)
   const notice = { type: 'support_answer', body: title, url: `/support/${id}`, appointmentId: null }
-  if (asker) notifyMembers(act, [asker], notice)
+  if (asker && !asker.deletedAt) notifyMembers(act, [asker], notice)
 }
 
 /** Staff hear only of the visits that they serve. */
