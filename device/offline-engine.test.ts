@@ -70,9 +70,10 @@ const states = () => outbox().map(({ status, attempts }) => `${status} ${attempt
 const day = async () => (await appointmentsApi.getAppointments('w1', DAY, DAY)).map(({ id, status }) => [id, status])
 const passes = (ms: number) => vi.setSystemTime(Date.now() + ms)
 
-function book(customerId: string, idempotencyKey: string = crypto.randomUUID()) {
-  const body = { customerId, startTime: `${DAY}T15:00:00`, services: [{ serviceId: 's1', price: 500, duration: 30 }] }
-  return appointmentsApi.createAppointment('w1', body as AppointmentCreateBody, { idempotencyKey })
+function book(customerId: string, idempotencyKey: string = crypto.randomUUID(), isCorrected = false) {
+  const services = [{ serviceId: 's1', price: 500, duration: 30 }]
+  const body = { customerId, startTime: `${DAY}T15:00:00`, endTime: `${DAY}T15:30:00`, services }
+  return appointmentsApi.createAppointment('w1', body as AppointmentCreateBody, { idempotencyKey, isCorrected })
 }
 
 async function start() {
@@ -205,6 +206,15 @@ test('a booking goes to the customer who has the phone already, and a status tha
   await reconnect()
   expect(server.sent(ROUTES.booking)).toMatchObject([{ body: { customerId: 'c5' } }])
   expect(outbox()).toMatchObject([{ op: 'customer.create', status: 'failed' }])
+})
+
+test('a correction that was stored is no alarm, though the server trims a name and does not tell all', async () => {
+  isCut = true
+  const typed = { ...NIKA, firstName: `${NIKA.firstName} `, email: '' }
+  await customersApi.createCustomer('w1', typed, { isCorrected: true })
+  await book('c1', undefined, true)
+  await reconnect()
+  expect(outbox()).toEqual([])
 })
 
 test('a failing disk neither reports a booking as made nor loses one that was sent', async () => {

@@ -73,18 +73,22 @@ function judge({ op, payload, error }: OutboxItem, failure: unknown): Outcome {
   }
 }
 
+/** As the server stores a text. A phone's keyboard ends a suggested name with a space. */
+const trimmed = (text: unknown) => String(text ?? '').trim()
+
 /**
  * A repeated key is answered with what the first try has stored, which the owner may have corrected since. Nobody knows
  * what became of that record meanwhile, so it is hers to correct.
  */
 function withoutCorrection({ op, payload }: OutboxItem, answer: SyncRecord): Refused | null {
-  const { body = {}, isCorrected } = payload
+  const { body = {}, record, isCorrected } = payload
   if (!isCorrected) return null
   const { id, orderId } = answer
+  const stored = { ...record, ...answer }
   const isVisit = op === 'appointment.create'
   const isAsSent = isVisit
-    ? isBookedAsAsked({ ...body, ...answer } as unknown as ApiAppointment, body as unknown as AppointmentCreateBody)
-    : Object.entries(body).every(([field, sent]) => (answer[field] ?? '') === sent)
+    ? isBookedAsAsked(stored as unknown as ApiAppointment, body as unknown as AppointmentCreateBody)
+    : Object.entries(body).every(([field, sent]) => trimmed(stored[field]) === trimmed(sent))
   if (isAsSent) return null
   const details = isVisit ? { orderId } : { customerId: id }
   const error = { status: null, code: null, message: REPLAY_COPY.earlierStored, details }

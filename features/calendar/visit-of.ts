@@ -11,7 +11,8 @@ import {
  * whoever was free took the service.
  */
 export function visitOf(visit: Appointment | AppointmentCreateBody, asked: AppointmentCreateBody) {
-  const { customerId, startTime, endTime, notes = '' } = visit
+  const { customerId, startTime, endTime } = visit
+  const notes = visit.notes?.trim() ?? ''
   const services = visit.services.map(({ serviceId, staffId, price, duration, notes = '' }, index) => ({
     serviceId,
     staffId: asked.services[index]?.staffId && staffId,
@@ -19,7 +20,7 @@ export function visitOf(visit: Appointment | AppointmentCreateBody, asked: Appoi
     duration,
     notes: notes.trim(),
   }))
-  return { customerId, startTime: startTime.slice(0, 16), endTime: endTime.slice(0, 16), notes: notes.trim(), services }
+  return { customerId, startTime: startTime.slice(0, 16), endTime: endTime.slice(0, 16), notes, services }
 }
 
 export const isBookedAsAsked = (visit: ApiAppointment, asked: AppointmentCreateBody) =>
