@@ -53,3 +53,16 @@ test('a return asks once though its effects run twice, and a refresh that fails 
   expect(result.current.verifyingText).not.toBeNull()
   await waitFor(() => expect(server.sent(`${path}/payments/p1`)).toHaveLength(2))
 })
+
+test('a payment that is refused while its first return is still being checked is not checked for ever', async () => {
+  signInAs()
+  const server = fakeServer()
+  const path = 'GET /workspace/w1/platform-invoices/i1'
+  server.answer(path, { invoice: { id: 'i1', status: 'ISSUED', itemType: 'SUBSCRIPTION' } })
+  server.answer(`${path}/payments/p1`, { id: 'p1', status: 'PROCESSING' })
+  push('/settings/payments/i1/?paymentId=p1')
+  const { result } = renderHook(() => usePlatformInvoice('w1', 'i1'))
+  await waitFor(() => expect(server.sent(`${path}/payments/p1`)).toHaveLength(1))
+  act(() => push('/settings/payments/i1/?paymentId=p1&status=failed'))
+  await waitFor(() => expect(result.current.verifyingText).toBeNull())
+})

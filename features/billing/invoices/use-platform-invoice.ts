@@ -106,7 +106,8 @@ export function usePlatformInvoice(workspaceId: string, invoiceId: string) {
     // In development React runs an effect, undoes it and runs it again: the first run ends before it has asked.
     queueMicrotask(() => verify(visit.signal))
     return () => visit.abort()
-  }, [paymentId])
+    // The bank may send a second word on the same payment.
+  }, [query])
 
   const {
     busy: isPaying,
