@@ -168,8 +168,8 @@ test.each([
 
 test('online, the pauses between visits stay free and a gap is as short as the rules ask for', async () => {
   const { store, control } = platform
-  const at = (time: string) => {
-    const wish = { customerId: CUSTOMERS.regular.id, serviceId: SERVICES.facial.id, startTime: `1405-08-25T${time}` }
+  const at = (time: string, day = '1405-08-25') => {
+    const wish = { customerId: CUSTOMERS.regular.id, serviceId: SERVICES.facial.id, startTime: `${day}T${time}` }
     return control.run(bookOnlineCommand, wish).then(({ status }) => status, String)
   }
   const notFree = expect.stringContaining('TIME_NOT_FREE')
@@ -179,6 +179,13 @@ test('online, the pauses between visits stay free and a gap is as short as the r
   expect([await at('14:45'), await at('15:00')]).toEqual([notFree, 'booked'])
   changeBookingRules(store, workspaceId, { maxGapMinutes: 15 })
   expect([await at('17:30'), await at('17:15')]).toEqual([notFree, 'booked'])
+
+  // A day of two shifts, and a service that ends between two steps.
+  changeBookingRules(store, workspaceId, { maxGapMinutes: 0, slotStepMinutes: 30 })
+  store.put(services, { ...store.linked(services, SERVICES.facial.id), bufferAfterMinutes: 0 })
+  const onThursday = (time: string) => at(time, '1405-08-28')
+  expect([await onThursday('09:00'), await onThursday('11:00')]).toEqual(['booked', notFree])
+  expect([await onThursday('10:30'), await onThursday('16:00')]).toEqual(['booked', 'booked'])
 })
 
 test('a no-show counts against online bookings for a year', async () => {

@@ -14,7 +14,7 @@ import { workingRangesOf } from '../records/working-hours'
 
 export type Span = Pick<Appointment, 'startTime' | 'endTime'>
 
-const overlaps = (a: Span, b: Span) => a.startTime < b.endTime && b.startTime < a.endTime
+export const overlaps = (a: Span, b: Span) => a.startTime < b.endTime && b.startTime < a.endTime
 
 const visitsIn = (store: Store, workspaceId: string, span: Span) =>
   store.list(appointments, { workspaceId }).filter((visit) => visit.status !== 'cancelled' && overlaps(visit, span))
@@ -37,20 +37,22 @@ function performersOf(store: Store, { id: serviceId, workspaceId }: Stored<Servi
   return store.list(members, { workspaceId }).filter(({ id }) => rows.some(({ userId }) => userId === id))
 }
 
-function worksThrough(store: Store, member: Stored<Member>, { startTime, endTime }: Span) {
+/** The part of a member's working day that holds the whole span, if any does. */
+export function shiftAround(store: Store, member: Stored<Member>, { startTime, endTime }: Span): Span | undefined {
   const day = startTime.slice(0, 10)
   const midnight = wireToInstant(`${day}T00:00`) ?? 0
-  return workingRangesOf(store, member, day).some(
-    (range) =>
-      `${day}T${range.startTime}:00` <= startTime &&
-      endTime <= instantToWire(midnight + rangeMinutes(range.endTime, true) * MINUTE),
-  )
+  return workingRangesOf(store, member, day)
+    .map((range) => ({
+      startTime: `${day}T${range.startTime}:00`,
+      endTime: instantToWire(midnight + rangeMinutes(range.endTime, true) * MINUTE),
+    }))
+    .find((shift) => shift.startTime <= startTime && endTime <= shift.endTime)
 }
 
 /** Who gives the service, works through the span and has no other visit then. */
 export function freePerformers(store: Store, service: Stored<Service>, span: Span) {
   const busy = busyStaffIds(store, service.workspaceId, span)
-  return performersOf(store, service).filter((member) => !busy.has(member.id) && worksThrough(store, member, span))
+  return performersOf(store, service).filter((member) => !busy.has(member.id) && shiftAround(store, member, span))
 }
 
 /** The panel may book anybody at any time, so when nobody is free it is still somebody's. */
@@ -59,7 +61,7 @@ export function firstFreeMember(store: Store, service: Stored<Service>, span: Sp
   const candidates = performers.length > 0 ? performers : store.list(members, { workspaceId: service.workspaceId })
   const busy = busyStaffIds(store, service.workspaceId, span)
   const free = candidates.filter(({ id }) => !busy.has(id))
-  return free.find((member) => worksThrough(store, member, span)) ?? free[0] ?? candidates[0]
+  return free.find((member) => shiftAround(store, member, span)) ?? free[0] ?? candidates[0]
 }
 
 /** The starts still to come on a Jalali day at which somebody can give the service, with who can. */

@@ -13,7 +13,7 @@ import { type Service, services } from '../records/services'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
 import { type Booking, book, spansOfLines } from './appointments'
-import { clashingVisits, freePerformers, type Span } from './availability'
+import { clashingVisits, freePerformers, overlaps, type Span, shiftAround } from './availability'
 import { depositTermsOf, requestDeposit } from './deposits'
 import { announceOnlineBooking } from './team-notices'
 
@@ -53,10 +53,10 @@ export function earliestOnlineStart(store: Store, { workspaceId, minNoticeMinute
 
 const minutesFrom = (start: string, end: string) => ((wireToInstant(end) ?? 0) - (wireToInstant(start) ?? 0)) / MINUTE
 
-/** Whether the pauses that the rules ask for stay free, and no longer gap is left to the member's nearest visit. */
-function fitsAmongVisits(store: Store, { id: memberId }: Stored<Member>, service: Service, span: Span) {
+/** Whether the pauses that the rules ask for stay free, and no longer gap is left to the nearest visit of the shift. */
+function fitsAmongVisits(store: Store, member: Stored<Member>, service: Service, span: Span) {
   const { workspaceId } = service
-  const { bufferMinutes, maxGapMinutes } = bookingRulesOf(store, workspaceId)
+  const { bufferMinutes, maxGapMinutes, slotStepMinutes } = bookingRulesOf(store, workspaceId)
   const pauseAfter = ({ isOnline, orderId }: Appointment) =>
     Math.max(
       ...store.linked(orders, orderId).items.map(({ serviceId }) => {
@@ -64,16 +64,21 @@ function fitsAmongVisits(store: Store, { id: memberId }: Stored<Member>, service
         return bufferAfterMinutes ?? (isOnline ? bufferMinutes : 0)
       }),
     )
+  const gapTo = (visit: Appointment) =>
+    visit.startTime < span.startTime
+      ? minutesFrom(visit.endTime, span.startTime) - pauseAfter(visit)
+      : minutesFrom(span.endTime, visit.startTime) - (service.bufferAfterMinutes ?? bufferMinutes)
 
   const day = span.startTime.slice(0, 10)
   const wholeDay = { startTime: `${day}T00:00:00`, endTime: `${day}T24:00:00` }
-  const gaps = clashingVisits(store, workspaceId, wholeDay, [memberId]).map((visit) =>
-    visit.startTime < span.startTime
-      ? minutesFrom(visit.endTime, span.startTime) - pauseAfter(visit)
-      : minutesFrom(span.endTime, visit.startTime) - (service.bufferAfterMinutes ?? bufferMinutes),
-  )
-  const nearest = Math.min(...gaps)
-  return gaps.length === 0 || (nearest >= 0 && nearest <= (maxGapMinutes ?? Infinity))
+  const visits = clashingVisits(store, workspaceId, wholeDay, [member.id])
+  if (visits.some((visit) => gapTo(visit) < 0)) return false
+
+  // Less than a step is left wherever a visit does not end on one.
+  const longestGap = Math.max(maxGapMinutes ?? Infinity, slotStepMinutes - 1)
+  const shift = shiftAround(store, member, span) ?? span
+  const ofShift = visits.filter((visit) => overlaps(visit, shift))
+  return ofShift.length === 0 || ofShift.some((visit) => gapTo(visit) <= longestGap)
 }
 
 /** The first who is free then and takes online bookings of this customer. */
