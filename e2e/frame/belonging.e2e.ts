@@ -105,3 +105,13 @@ test('who has begun to found a business goes on, also when another one adds her 
   await button(page, 'بازگشت به پنل').click()
   await expect.poll(() => shownWorkspace(page)).toBe(businessA.name)
 })
+
+test('who founds a business on another device is not asked here to found a second one', async () => {
+  const page = await panel.open('/home', { ...PHONE, as: { phone: phoneWithoutAccount } })
+  await hurryScript(page)
+  await page.getByPlaceholder('نام مجموعه…').waitFor()
+  const otherDevice = await panel.api({ phone: phoneWithoutAccount })
+  await otherDevice('POST /workspace/workspaces', { name: 'سالن نرگس', businessType: 'salon' })
+  await comeBack(page)
+  await expect.poll(() => addressOf(page)).toBe('/home')
+})

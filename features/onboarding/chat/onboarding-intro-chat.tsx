@@ -1,7 +1,9 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useStore } from 'zustand'
 import { onReturn } from '@/core/on-return'
-import { readOwnProfile, refreshGlobalData } from '@/core/workspace/session-loading'
+import { useAuthStore } from '@/core/session/auth-store'
+import { watchSession } from '@/core/session/sign-out'
+import { readOwnProfile } from '@/core/workspace/session-loading'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { ChatThread } from '@/features/assistant/chat-thread'
 import type { AgentStreamEvent } from '@/features/assistant/vorli-stream'
@@ -18,15 +20,18 @@ import { OnboardingHandoff } from './onboarding-handoff'
 import { ONBOARDING_VIEW_COPY } from './onboarding-view-copy'
 
 /**
- * Whoever belongs to no business may be added to one meanwhile, which then opens. Once she has named her own, she goes
- * on founding that.
+ * Whoever belongs to no business may be added to one meanwhile, or found one on another device, which then opens. Once
+ * she has named one here, she goes on founding that.
  */
 function useAwaitedMembership({ store }: ReturnType<typeof createIntroFlow>) {
   useEffect(() => {
     const isWaiting = () => useWorkspaceStore.getState().workspaces.length === 0 && !store.getState().intro.name
     return onReturn(async () => {
+      const isSameSession = watchSession()
       const profile = isWaiting() ? await readOwnProfile().catch(() => null) : null
-      if (isWaiting() && profile?.memberships.some(({ role }) => role !== 'owner')) void refreshGlobalData()
+      if (!profile || !isSameSession() || !isWaiting()) return
+      useAuthStore.getState().setUserWorkspaces(profile.memberships)
+      useWorkspaceStore.getState().setWorkspaces(profile.workspaces)
     })
   }, [store])
 }
