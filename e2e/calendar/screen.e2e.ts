@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { bookOnlineCommand } from '@/server/areas/customer-commands'
 import { customers } from '@/server/records/customers'
-import { CUSTOMERS, PINNED_TODAY, SAMPLE, TEAM, VISITS } from '@/server/seed/sample'
+import { CUSTOMERS, PINNED_TODAY, SAMPLE, SERVICES, TEAM, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { button } from '../support/controls'
@@ -91,6 +91,18 @@ test('the filters hide visits but never requests, grey the one member shown, and
   await page.getByRole('button', { name: /^جمعه ۲۲ آبان/ }).click()
   await page.getByText('برای این روز نوبتی ثبت نشده').waitFor()
   expect(await button(page, 'ثبت نوبت').count()).toBe(1)
+})
+
+test('a day whose only visit was cancelled is an empty day, not a filtered one', async () => {
+  const api = await panel.api()
+  const workspaceId = SAMPLE.businessA.id
+  const span = { startTime: '1405-08-22T10:00', endTime: '1405-08-22T10:45' }
+  const services = [{ serviceId: SERVICES.haircut.id }]
+  const { id } = await api('POST /appointments', { workspaceId, customerId: CUSTOMERS.regular.id, services, ...span })
+  await api(`PATCH /appointments/${id}/status`, { workspaceId, status: 'cancelled' })
+  const page = await panel.open('/calendar/?date=1405-08-22', PHONE)
+  await button(page, 'نمای فهرست').click()
+  await page.getByText('برای این روز نوبتی ثبت نشده').waitFor()
 })
 
 test('an admin, who takes no appointments, is offered no hours to close that would stay open', async () => {

@@ -90,6 +90,21 @@ test('a visit to come lasts as long as its services, and one that has begun keep
   expect(await endOf(VISITS.tomorrow)).toBe('15:45')
 })
 
+test('a service that is replaced, or was squeezed in, takes no more and no less than its own time away', async () => {
+  const { appointmentId, orderId } = VISITS.tomorrow
+  const items = `/orders/${orderId}/items`
+  const visit = async () => (await books.order(VISITS.tomorrow)).appointment
+  const [cut] = (await books.order(VISITS.tomorrow)).items
+  await books.owner().delete(`${items}/${cut?.id}`)
+  await books.owner().post(items, { serviceId: SERVICES.blowDry.id })
+  expect((await visit())?.endTime).toBe('1405-08-19T15:30:00')
+
+  const { data: added } = await books.owner().post(items, { serviceId: SERVICES.rootColour.id })
+  await books.owner().put(`/appointments/${appointmentId}`, { endTime: '1405-08-19T15:30:00' })
+  await books.owner().delete(`${items}/${added.id}`)
+  expect((await visit())?.endTime).toBe('1405-08-19T15:30:00')
+})
+
 test.each([
   ['leftPaid', '200', '200'],
   ['leftPartlyPaid', '409 ORDER_NOT_PAID', '200'],

@@ -40,10 +40,16 @@ const minutesOf = (items: OrderItem[]) => items.reduce((sum, { duration }) => su
 /** What another service takes of the calendar must not look free. A visit that has begun ends when it ends. */
 function fitVisit({ store, now }: Act, order: Stored<Order>, items: OrderItem[]) {
   const visit = store.get(appointments, order.appointmentId)
-  if (!visit || visit.startTime <= instantToWire(now)) return
-  const change = (minutesOf(items) - minutesOf(order.items)) * MINUTE
-  const endTime = instantToWire((wireToInstant(visit.endTime) ?? 0) + change)
-  if (change !== 0 && endTime > visit.startTime) store.put(appointments, { ...visit, endTime })
+  const needed = minutesOf(items)
+  // Without a service it keeps its time for the one that comes instead.
+  if (!visit || needed === 0 || visit.startTime <= instantToWire(now)) return
+  const start = wireToInstant(visit.startTime) ?? 0
+  const length = ((wireToInstant(visit.endTime) ?? 0) - start) / MINUTE
+  const change = needed - (minutesOf(order.items) || length)
+  if (change === 0) return
+  // It may have been shorter than its services, and what is left of them still needs its time.
+  const fitted = Math.max(length + change, Math.min(length, needed))
+  store.put(appointments, { ...visit, endTime: instantToWire(start + fitted * MINUTE) })
 }
 
 function putItems(act: Act, order: Stored<Order>, items: OrderItem[], event: string, item: OrderItem) {

@@ -100,7 +100,8 @@ export function useCalendarDay(today: string) {
     visibleStatuses,
     setVisibleStatuses,
     filteredAppointments,
-    hasAppointments: dayAppointments.length > 0,
+    /** Cancelled ones apart: nobody misses those. */
+    hasAppointments: dayAppointments.some(({ status }) => status !== 'cancelled'),
     /** The same, with what began the day before and goes on after midnight. */
     gridAppointments,
     blockEvents,
