@@ -1,5 +1,5 @@
 import { CalendarPlus, Check } from 'lucide-react'
-import { Fragment, type ReactNode } from 'react'
+import { Fragment, type ReactNode, useState } from 'react'
 import { Link } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { bookCustomerPath } from '@/features/calendar/appointment-paths'
@@ -17,23 +17,37 @@ import type { StatusChanges } from './use-status-changes'
 const FILLING = { size: 'lg', className: 'flex-1 px-4' } as const
 const CHECK = <Check data-icon="inline-start" aria-hidden />
 
-/** The next stage has other buttons. */
-function leaveStage(act: () => unknown) {
-  keepFocusNear(document.activeElement)
-  act()
-}
-
 export function StageButtons({ view, changes }: { view: OrderViewModel; changes: StatusChanges }) {
   const { order, footerActions } = view
   const { busy, sheet, setSheet } = changes
+  const [isMainPressed, setMainPressed] = useState(false)
 
-  const side = (label: string, onClick: () => void) => (
-    <Button type="button" variant="neutral" size="lg" className="px-5" disabled={busy} onClick={onClick}>
+  /** The next stage has other buttons. */
+  function leaveStage(act: () => unknown) {
+    keepFocusNear(document.activeElement)
+    setMainPressed(true)
+    act()
+  }
+
+  const side = (label: string, mode: 'reject' | 'no_show') => (
+    <Button
+      type="button"
+      variant="neutral"
+      size="lg"
+      className="px-5"
+      disabled={busy}
+      onClick={() => {
+        setMainPressed(false)
+        setSheet(mode)
+      }}
+    >
       {label}
     </Button>
   )
+  // After a rejection a spinner on "confirm" would say the contrary.
+  const isRunning = busy && isMainPressed && !sheet
   const main = (label: string, onClick: () => unknown) => (
-    <Button type="button" {...FILLING} busy={busy && !sheet} disabled={busy} onClick={() => leaveStage(onClick)}>
+    <Button type="button" {...FILLING} busy={isRunning} disabled={busy} onClick={() => leaveStage(onClick)}>
       {CHECK}
       {label}
     </Button>
@@ -49,10 +63,10 @@ export function StageButtons({ view, changes }: { view: OrderViewModel; changes:
 
   const buttons: Record<StageAction, ReactNode> = {
     review: link(ACTION_COPY.reviewReceipt, CHECK, depositReviewPath(order.id)),
-    reject: side(ACTION_COPY.reject, () => setSheet('reject')),
+    reject: side(ACTION_COPY.reject, 'reject'),
     waive: main(ACTION_COPY.waive, () => setSheet('waive')),
     confirm: main(ACTION_COPY.confirm, changes.confirm),
-    no_show: side(ORDERS_COPY.noShow, () => setSheet('no_show')),
+    no_show: side(ORDERS_COPY.noShow, 'no_show'),
     arrived: main(ACTION_COPY.arrived, changes.arrived),
     collect: (
       <RecordPaymentButton
