@@ -61,7 +61,12 @@ export const FIRST_WEEKS_HOLDINGS: ReturnType<typeof holdingsOf> = {
   credits: ['used'],
   invoices: [750_000, 400_000],
   payments: [100_000, 400_000, 250_000, 400_000].map((amount) => `SUCCESS ${amount}`),
-  messages: ['درخواست بیعانه', 'تأیید نوبت', 'تأیید نوبت', SURVEY_SMS, 'یادآوری نوبت', SURVEY_SMS],
+  messages: [
+    'درخواست بیعانه',
+    // To the team, at no charge.
+    ...['نوبت در انتظار تأیید', 'اولین نوبت آنلاین', 'رسید بیعانه'],
+    ...['تأیید نوبت', 'تأیید نوبت', SURVEY_SMS, 'یادآوری نوبت', SURVEY_SMS],
+  ],
   topUps: [100_000],
   balance: 98_950,
   replies: [['public']],
