@@ -36,7 +36,10 @@ export function holdingsOf(store: Store, workspaceId: string) {
     credits: store.list(credits, own).map(({ status }) => status),
     invoices: store.list(invoices, own).map(({ totalAmount }) => totalAmount),
     payments: store.list(payments, own).map(({ status, amount }) => `${status} ${amount}`),
-    messages: store.list(sentNotifications, { ...own, channel: 'sms' }).map(({ title }) => title),
+    /** To customers: the team's notices are listed beside them. */
+    messages: store
+      .list(sentNotifications, { ...own, channel: 'sms' })
+      .flatMap((sent) => (sent.customerId ? sent.title : [])),
     topUps: store.list(platformPayments, { ...own, status: 'SUCCESS' }).map(({ amount }) => amount),
     balance: smsWalletOf(store, workspaceId).balance,
     replies: store.list(reviews, own).map(({ replies }) => Object.keys(replies)),
@@ -61,12 +64,7 @@ export const FIRST_WEEKS_HOLDINGS: ReturnType<typeof holdingsOf> = {
   credits: ['used'],
   invoices: [750_000, 400_000],
   payments: [100_000, 400_000, 250_000, 400_000].map((amount) => `SUCCESS ${amount}`),
-  messages: [
-    'درخواست بیعانه',
-    // To the team, at no charge.
-    ...['نوبت در انتظار تأیید', 'اولین نوبت آنلاین', 'رسید بیعانه'],
-    ...['تأیید نوبت', 'تأیید نوبت', SURVEY_SMS, 'یادآوری نوبت', SURVEY_SMS],
-  ],
+  messages: ['درخواست بیعانه', 'تأیید نوبت', 'تأیید نوبت', SURVEY_SMS, 'یادآوری نوبت', SURVEY_SMS],
   topUps: [100_000],
   balance: 98_950,
   replies: [['public']],
