@@ -105,6 +105,8 @@ test('what is corrected after a lost answer stays one record, as it is wanted no
   await button(page, 'ثبت خدمت').click()
   await expect.poll(() => toastsOf(page)).toContain('خدمت ثبت شد')
   expect(panel.store.list(services, { name: 'بافت مو' })).toMatchObject([{ estimatedPrice: 350_000 }])
+  // The form leaves after it has told, which would break off the next page's loading.
+  await expect.poll(() => addressOf(page)).not.toBe('/settings/services/new')
 
   await page.goto('/payments/invoices/new')
   await page.getByLabel('جست‌وجوی مشتری').fill(toPersianDigits(customer.phone))

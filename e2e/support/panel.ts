@@ -9,13 +9,11 @@ import { apiClientOf } from './stored-session'
 
 export type { Visit }
 
-const WIDE_FROM = 1024
-
 export const toastUnderPointer = (page: Page) => page.locator('[data-sonner-toaster]:hover [data-sonner-toast]').first()
 
 /**
- * On a wide screen a toast can slide over the button that is about to be pressed, and it never fades under the pointer.
- * A person would move the mouse.
+ * A toast can slide over the button that is about to be pressed, and it never fades under the pointer, which a click
+ * leaves behind on a phone too. A person would move the mouse, or has lifted her finger.
  */
 const stepOffToasts = (page: Page) =>
   page.addLocatorHandler(toastUnderPointer(page), () => page.mouse.move(0, 0), {
@@ -58,7 +56,7 @@ export function setUpPanel(options: PlatformOptions = {}) {
   async function newTab(visit: Visit = {}): Promise<Page> {
     const page = await newPage(platform.origin, visit)
     await prepareVisit(page.context(), platform.origin, visit)
-    if (!visit.width || visit.width >= WIDE_FROM) await stepOffToasts(page)
+    await stepOffToasts(page)
     await control().clearRequests()
     return page
   }

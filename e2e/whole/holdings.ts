@@ -36,7 +36,10 @@ export function holdingsOf(store: Store, workspaceId: string) {
     credits: store.list(credits, own).map(({ status }) => status),
     invoices: store.list(invoices, own).map(({ totalAmount }) => totalAmount),
     payments: store.list(payments, own).map(({ status, amount }) => `${status} ${amount}`),
-    messages: store.list(sentNotifications, { ...own, channel: 'sms' }).map(({ title }) => title),
+    /** To customers: the team's notices are listed beside them. */
+    messages: store
+      .list(sentNotifications, { ...own, channel: 'sms' })
+      .flatMap((sent) => (sent.customerId ? sent.title : [])),
     topUps: store.list(platformPayments, { ...own, status: 'SUCCESS' }).map(({ amount }) => amount),
     balance: smsWalletOf(store, workspaceId).balance,
     replies: store.list(reviews, own).map(({ replies }) => Object.keys(replies)),
