@@ -69,7 +69,8 @@ test('the page follows the order, the hidden sections, the featured services and
     hideBranding: true,
   })
   const headings = (level: number) => page.getByRole('heading', { level }).allTextContents()
-  expect(await headings(2)).toEqual(['ساعات کاری', 'نمونه‌کارها', 'درباره ما', 'خدمات', 'راه‌های تماس'])
+  const shown = ['ساعات کاری', 'نمونه‌کارها', 'درباره ما', 'خدمات', 'راه‌های تماس', 'قوانین مجموعه']
+  expect(await headings(2)).toEqual(shown)
   expect((await headings(3)).slice(0, 3)).toEqual(['پدیکورمحبوب', 'کوتاهی مومحبوب', SERVICES.blowDry.name])
   expect(await page.getByText('یلدایتان خوش').count()).toBe(1)
   expect(await page.getByText('ساخته‌شده با ورلا').count()).toBe(0)
