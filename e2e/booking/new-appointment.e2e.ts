@@ -30,6 +30,16 @@ async function bookAndLoseAnswer(page: Page, path: `/${string}`) {
   await page.locator('[data-slot=sticky-footer]').getByRole('alert').waitFor()
 }
 
+/** A haircut for a new customer, up to the review. */
+async function typeNewcomer(page: Page, phone: string) {
+  await choose(page, 'خدمت', SERVICES.haircut.name)
+  await goOn(page, 'مشتری')
+  await page.getByLabel('نام یا شمارهٔ موبایل').fill('یلدا کیانفر')
+  await page.getByRole('option', { name: 'مشتری جدید' }).click()
+  await page.getByLabel('شمارهٔ موبایل').fill(phone)
+  await goOn(page, 'بازبینی و ثبت')
+}
+
 test('two services over midnight for a typed customer are booked once, although each first answer is lost', async () => {
   const page = await panel.open(`${FORM}?date=1405-08-19&time=23:00`, PHONE)
   await button(page, 'ادامه').click()
@@ -69,12 +79,7 @@ test('two services over midnight for a typed customer are booked once, although 
 
 test('a number that is corrected after a lost answer leaves no customer with the wrong one', async () => {
   const page = await panel.open(FORM, PHONE)
-  await choose(page, 'خدمت', SERVICES.haircut.name)
-  await goOn(page, 'مشتری')
-  await page.getByLabel('نام یا شمارهٔ موبایل').fill('یلدا کیانفر')
-  await page.getByRole('option', { name: 'مشتری جدید' }).click()
-  await page.getByLabel('شمارهٔ موبایل').fill('09351234567')
-  await goOn(page, 'بازبینی و ثبت')
+  await typeNewcomer(page, '09351234567')
   await bookAndLoseAnswer(page, '/customers/workspaces/:id')
   await goBack(page)
   await page.getByLabel('شمارهٔ موبایل').fill('09351234568')
@@ -86,12 +91,7 @@ test('a number that is corrected after a lost answer leaves no customer with the
 
 test('a number typed for a new customer that a known one holds names her', async () => {
   const page = await panel.open(FORM, PHONE)
-  await choose(page, 'خدمت', SERVICES.haircut.name)
-  await goOn(page, 'مشتری')
-  await page.getByLabel('نام یا شمارهٔ موبایل').fill('یلدا کیانفر')
-  await page.getByRole('option', { name: 'مشتری جدید' }).click()
-  await page.getByLabel('شمارهٔ موبایل').fill(CUSTOMERS.regular.phone)
-  await goOn(page, 'بازبینی و ثبت')
+  await typeNewcomer(page, CUSTOMERS.regular.phone)
   await button(page, 'ثبت نوبت').click()
   await page.getByRole('alert').getByText(`این شماره برای مشتری ${CUSTOMERS.regular.fullName} ثبت شده است`).waitFor()
   expect(await toastsOf(page)).toEqual([])

@@ -31,6 +31,20 @@ async function findRegular(page: Page) {
 
 const typeNika = (page: Page) => typeNewcomer(page, NEWCOMER)
 
+const fails = (path: string, how: 'broken-body' | 'cut-before') =>
+  panel.control.fault({ method: 'POST', path, do: how })
+
+/** The first is stored, but badly answered; the second meets no network, and waits. */
+async function bookInTwoTries(page: Page, correct?: () => Promise<void>) {
+  await fails('/appointments', 'broken-body')
+  const booked = book(page, findRegular)
+  await page.getByRole('alert').getByText('نوبت ثبت نشد').waitFor()
+  await correct?.()
+  await fails('/appointments', 'cut-before')
+  await button(page, 'ثبت نوبت').click()
+  await booked
+}
+
 test('a day’s work in flight mode outlives restarts, and reaches the server under its own ids', async () => {
   const { page, shell } = await syncedPhone()
   await shell.setFlightMode(true)
@@ -141,14 +155,7 @@ test('a booking whose answer was lost is made once', async () => {
 
 test('a booking and a customer that the server has failed, and then the network, are stored once', async () => {
   const { page } = await syncedPhone()
-  const fails = (path: string, how: 'broken-body' | 'cut-before') =>
-    panel.control.fault({ method: 'POST', path, do: how })
-  await fails('/appointments', 'broken-body')
-  const booked = book(page, findRegular)
-  await page.getByRole('alert').getByText('نوبت ثبت نشد').waitFor()
-  await fails('/appointments', 'cut-before')
-  await button(page, 'ثبت نوبت').click()
-  await booked
+  await bookInTwoTries(page)
   await chip(page).waitFor({ state: 'detached' })
   expect(storedVisitsOf(regular.id)).toHaveLength(1)
 
@@ -169,15 +176,7 @@ test('a booking and a customer that the server has failed, and then the network,
 
 test('a correction is not lost without a word when the first try was stored and the line then went', async () => {
   const { page } = await syncedPhone()
-  const fails = (path: string, how: 'broken-body' | 'cut-before') =>
-    panel.control.fault({ method: 'POST', path, do: how })
-  await fails('/appointments', 'broken-body')
-  const booked = book(page, findRegular)
-  await page.getByRole('alert').getByText('نوبت ثبت نشد').waitFor()
-  await page.getByRole('textbox', { name: 'یادداشت' }).fill('به رنگ حساسیت دارد')
-  await fails('/appointments', 'cut-before')
-  await button(page, 'ثبت نوبت').click()
-  await booked
+  await bookInTwoTries(page, () => page.getByRole('textbox', { name: 'یادداشت' }).fill('به رنگ حساسیت دارد'))
   await expect.poll(() => chip(page).innerText()).toBe('۱ مورد نیاز به بررسی')
   await chip(page).click()
   await page.getByText('تغییری که بعد از آن دادید ثبت نشد').waitFor()

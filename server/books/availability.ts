@@ -14,6 +14,9 @@ import { workingRangesOf } from '../records/working-hours'
 
 export type Span = Pick<Appointment, 'startTime' | 'endTime'>
 
+export const minutesOf = ({ startTime, endTime }: Span) =>
+  ((wireToInstant(endTime) ?? 0) - (wireToInstant(startTime) ?? 0)) / MINUTE
+
 export const overlaps = (a: Span, b: Span) => a.startTime < b.endTime && b.startTime < a.endTime
 
 const visitsIn = (store: Store, workspaceId: string, span: Span) =>

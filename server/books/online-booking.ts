@@ -1,4 +1,4 @@
-import { instantToWire, instantToWireDay, wireToInstant } from '@/core/dates/tehran'
+import { instantToWire, instantToWireDay } from '@/core/dates/tehran'
 import { refuse } from '../platform/answers'
 import { DAY, MINUTE } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'
@@ -13,7 +13,7 @@ import { type Service, services } from '../records/services'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
 import { type Booking, book, spansOfLines } from './appointments'
-import { clashingVisits, freePerformers, overlaps, type Span, shiftAround } from './availability'
+import { clashingVisits, freePerformers, minutesOf, overlaps, type Span, shiftAround } from './availability'
 import { depositTermsOf, requestDeposit } from './deposits'
 import { announceOnlineBooking } from './team-notices'
 
@@ -51,8 +51,6 @@ export function earliestOnlineStart(store: Store, { workspaceId, minNoticeMinute
   return instantToWire(now + (minNoticeMinutes ?? bookingRulesOf(store, workspaceId).minNoticeMinutes) * MINUTE)
 }
 
-const minutesFrom = (start: string, end: string) => ((wireToInstant(end) ?? 0) - (wireToInstant(start) ?? 0)) / MINUTE
-
 /** Whether the pauses that the rules ask for stay free, and no longer gap is left to the nearest visit of the shift. */
 function fitsAmongVisits(store: Store, member: Stored<Member>, service: Service, span: Span) {
   const { workspaceId } = service
@@ -66,8 +64,8 @@ function fitsAmongVisits(store: Store, member: Stored<Member>, service: Service,
     )
   const gapTo = (visit: Appointment) =>
     visit.startTime < span.startTime
-      ? minutesFrom(visit.endTime, span.startTime) - pauseAfter(visit)
-      : minutesFrom(span.endTime, visit.startTime) - (service.bufferAfterMinutes ?? bufferMinutes)
+      ? minutesOf({ startTime: visit.endTime, endTime: span.startTime }) - pauseAfter(visit)
+      : minutesOf({ startTime: span.endTime, endTime: visit.startTime }) - (service.bufferAfterMinutes ?? bufferMinutes)
 
   const day = span.startTime.slice(0, 10)
   const wholeDay = { startTime: `${day}T00:00:00`, endTime: `${day}T24:00:00` }

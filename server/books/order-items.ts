@@ -7,6 +7,7 @@ import { appointments } from '../records/appointments'
 import type { Order, OrderItem } from '../records/orders'
 import type { Service } from '../records/services'
 import { type Act, noteEvent } from './act'
+import { minutesOf } from './availability'
 import { reprice, requireOpen } from './order-credit'
 
 const ITEMS_COPY = { missing: 'این خدمت در نوبت پیدا نشد.' }
@@ -35,21 +36,20 @@ function findItem({ items }: Order, itemId: string) {
   return items.find(({ id }) => id === itemId) ?? refuse(404, 'ORDER_ITEM_NOT_FOUND', ITEMS_COPY.missing)
 }
 
-const minutesOf = (items: OrderItem[]) => items.reduce((sum, { duration }) => sum + duration, 0)
+const workOf = (items: OrderItem[]) => items.reduce((sum, { duration }) => sum + duration, 0)
 
 /** What another service takes of the calendar must not look free. A visit that has begun ends when it ends. */
 function fitVisit({ store, now }: Act, order: Stored<Order>, items: OrderItem[]) {
   const visit = store.get(appointments, order.appointmentId)
-  const needed = minutesOf(items)
+  const needed = workOf(items)
   // Without a service it keeps its time for the one that comes instead.
   if (!visit || needed === 0 || visit.startTime <= instantToWire(now)) return
-  const start = wireToInstant(visit.startTime) ?? 0
-  const length = ((wireToInstant(visit.endTime) ?? 0) - start) / MINUTE
-  const change = needed - (minutesOf(order.items) || length)
+  const length = minutesOf(visit)
+  const change = needed - (workOf(order.items) || length)
   if (change === 0) return
   // It may have been shorter than its services, and what is left of them still needs its time.
   const fitted = Math.max(length + change, Math.min(length, needed))
-  store.put(appointments, { ...visit, endTime: instantToWire(start + fitted * MINUTE) })
+  store.put(appointments, { ...visit, endTime: instantToWire((wireToInstant(visit.startTime) ?? 0) + fitted * MINUTE) })
 }
 
 function putItems(act: Act, order: Stored<Order>, items: OrderItem[], event: string, item: OrderItem) {
