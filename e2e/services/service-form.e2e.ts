@@ -104,10 +104,6 @@ test('an edit keeps an unusual duration on offer, guards its changes and shows o
   expect(await save.isEnabled()).toBe(false)
 
   await page.getByRole('switch', { name: 'نوبت آنلاین' }).click()
-  const seenOnPage = page.getByText(/^در صفحهٔ اختصاصی دیده می‌شود/)
-  await seenOnPage.waitFor()
-  await page.getByRole('switch', { name: 'نمایش در صفحهٔ اختصاصی' }).click()
-  await seenOnPage.waitFor({ state: 'detached' })
   await history.back()
   await page.getByRole('dialog').waitFor()
   await page.keyboard.press('Escape')

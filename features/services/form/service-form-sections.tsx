@@ -119,13 +119,11 @@ const OVERRIDES = [
 ] as const
 
 export function ServicePublicPage({ form: { start, draft, busy, change } }: SectionProps) {
-  const onlineHelp = draft.onlineBookable ? SERVICE_FORM_COPY.onlineOnHelp : SERVICE_FORM_COPY.onlineOffHelp
   return (
     <ListGroup title={SERVICE_FORM_COPY.publicPage}>
       <SwitchRow
         title={SERVICE_FORM_COPY.online}
-        // Both sentences begin with customers seeing it on the page.
-        help={draft.isActive === false ? undefined : onlineHelp}
+        help={draft.onlineBookable ? SERVICE_FORM_COPY.onlineOnHelp : SERVICE_FORM_COPY.onlineOffHelp}
         checked={draft.onlineBookable}
         disabled={busy}
         onCheckedChange={(onlineBookable) => change({ onlineBookable })}
