@@ -52,8 +52,7 @@ export function useCustomerList(workspaceId: string) {
   const loadFailed = asked !== null && !isFetching && (error !== null || !answersSearch)
   return {
     customers,
-    /** While another search runs it is still the last one's. Nobody found there says nothing of this one. */
-    total: ((isLoading || hasRowsToShow) && pagination?.total) || null,
+    total: pagination && (isLoading || hasRowsToShow) ? (pagination.total ?? 0) : null,
     isLoading,
     /** Nothing can be shown: the rows of another search would pass for the answer to this one. */
     hasFailed: loadFailed && !hasRowsToShow,
