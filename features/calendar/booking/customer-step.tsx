@@ -10,7 +10,7 @@ import { Spinner } from '@/kit/feedback/spinner'
 import { FieldError, FieldSet } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
-import { MobileInput } from '@/kit/forms/mobile-input'
+import { NumericInput } from '@/kit/forms/numeric-input'
 import { Command, CommandGroup, CommandInput, CommandItem, CommandList } from '@/kit/overlays/command'
 import { FlowFooter } from '@/shell/base/flow-page'
 import { useAppointmentFormContext } from './appointment-form-context'
@@ -70,7 +70,12 @@ function NewCustomerFields({ customer }: { customer: NewCustomer }) {
       </div>
       <LabelledField label={COPY.phone}>
         {(link) => (
-          <MobileInput {...link} value={customer.phone} onChange={(phone) => setNewCustomer({ ...customer, phone })} />
+          <NumericInput
+            {...link}
+            maxLength={11}
+            value={customer.phone}
+            onChange={(phone) => setNewCustomer({ ...customer, phone })}
+          />
         )}
       </LabelledField>
       <div className="grid grid-cols-2 gap-3 sm:gap-5">

@@ -1,11 +1,12 @@
-import { type ReactNode, type SubmitEvent, useState } from 'react'
+import { type ClipboardEvent, type ReactNode, type SubmitEvent, useState } from 'react'
 import { SITE_ORIGIN } from '@/core/build-flags'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { lazyPart } from '@/core/lazy-part'
+import { isMobileNumber, normalizeMobile } from '@/core/phone'
 import { detectInAppBrowser } from '@/device/detect-in-app-browser'
 import { LabelledField } from '@/kit/forms/labelled-field'
-import { MobileInput } from '@/kit/forms/mobile-input'
-import { phoneSchema } from '@/shell/base/sign-in-rules'
+import { NumericInput } from '@/kit/forms/numeric-input'
+import { PHONE_LENGTH, phoneSchema } from '@/shell/base/sign-in-rules'
 import { SIGN_IN_COPY } from './sign-in-copy'
 import { StepTitle, SubmitButton } from './step-parts'
 import { useFocusWhenEnabled } from './use-focus-when-enabled'
@@ -31,6 +32,14 @@ export function PhoneStep({ phone, onPhoneChange, onSend }: PhoneStepProps) {
     onPhoneChange(typed)
   }
 
+  // The field itself would refuse a number as contacts write it: "+98 912 …".
+  function takePastedNumber(event: ClipboardEvent) {
+    const pasted = normalizeMobile(event.clipboardData.getData('text'))
+    if (!isMobileNumber(pasted)) return
+    event.preventDefault()
+    change(pasted)
+  }
+
   async function submit(event: SubmitEvent) {
     event.preventDefault()
     if (sending) return
@@ -49,12 +58,14 @@ export function PhoneStep({ phone, onPhoneChange, onSend }: PhoneStepProps) {
       <form noValidate onSubmit={submit} className="flex flex-col gap-4">
         <LabelledField label={SIGN_IN_COPY.phoneLabel} error={error}>
           {(link) => (
-            <MobileInput
+            <NumericInput
               ref={field}
               {...link}
               name="phone"
               value={phone}
               onChange={change}
+              onPaste={takePastedNumber}
+              maxLength={PHONE_LENGTH}
               placeholder={SIGN_IN_COPY.phonePlaceholder}
               autoComplete="tel-national"
               enterKeyHint="send"
