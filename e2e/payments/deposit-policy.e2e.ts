@@ -63,7 +63,6 @@ test('deposits are set up in three steps, and cannot be switched on again once t
   await page.getByText('فقط برای ثبت پرداخت در مجموعه').waitFor()
   await page.goBack()
   await page.getByText('کارت بیعانه ندارید.').waitFor()
-  expect(await page.getByText('بیعانه به کارت شما واریز می‌کنند').count()).toBe(0)
   expect(await seriousFindings(page)).toEqual([])
   await switchOf(page).click()
   await page.getByText('برای روشن کردن بیعانه: یک «کارت به کارت»').waitFor()

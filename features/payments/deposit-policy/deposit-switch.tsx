@@ -17,8 +17,7 @@ export function DepositSwitch({ policy, mayEdit, saving, change }: PolicyEditing
 
   function help() {
     if (!mayEdit) return PERMISSION_COPY.ownerOrAdminOnly
-    // Without a card nobody is asked for a deposit: the alert says what is missing.
-    if (enabled) return gap ? undefined : COPY.isOn(appliesTo)
+    if (enabled) return COPY.isOn(appliesTo)
     return gap ? COPY.needs(DEPOSIT_GAP_COPY[gap]) : COPY.isOff
   }
 

@@ -51,9 +51,7 @@ function CardLines({ method }: { method: PaymentMethod }) {
           </bdi>
         )}
       </span>
-      {method.isActive !== false && (
-        <span className="block">{method.checkoutVisibility === 'PUBLIC' ? COPY.cardShown : COPY.cardHidden}</span>
-      )}
+      <span className="block">{method.checkoutVisibility === 'PUBLIC' ? COPY.cardShown : COPY.cardHidden}</span>
     </>
   )
 }
