@@ -5,6 +5,5 @@ export const CUSTOMERS_COPY = {
   notes: 'یادداشت',
   inactive: 'غیرفعال',
   loadFailed: 'اطلاعات مشتری باز نشد.',
-  searchFailed: 'جست‌وجو انجام نشد.',
   pickAgain: 'این مشتری پیدا نشد. از فهرست مشتری‌ها دوباره انتخابش کنید.',
 }

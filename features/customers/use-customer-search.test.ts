@@ -1,4 +1,4 @@
-import { act, renderHook, waitFor } from '@testing-library/react'
+import { renderHook, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
@@ -21,11 +21,6 @@ test('only the answer to what is typed now can say that there is no such custome
   expect(result.current).toMatchObject({ isAnswered: false, isFruitless: false })
   answer({ search: 'مهری' }, refusal(400, 'BAD_INPUT'))
   await shortly(() => expect(result.current).toMatchObject({ results: [], isAnswered: true, isFruitless: false }))
-  expect(result.current.hasFailed).toBe(true)
-
-  act(() => result.current.searchAgain())
-  answer({ search: 'مهری' }, { customers: [{ id: 'c2' }] })
-  await shortly(() => expect(result.current).toMatchObject({ results: [{ id: 'c2' }], hasFailed: false }))
 
   rerender('مهریه')
   answer({ search: 'مهریه' }, { customers: [] })

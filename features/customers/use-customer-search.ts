@@ -23,7 +23,6 @@ const IDLE: SearchState = { results: [], isSearching: false }
 export function useCustomerSearch(typed: string) {
   const workspaceId = useWorkspaceId()
   const [{ answered, results, isSearching, hasFailed }, setState] = useState(IDLE)
-  const [tries, setTries] = useState(0)
   // The panel shows phones in Persian digits, so that is how a copied one arrives.
   const text = toEnglishDigits(typed.trim())
   const wanted = text.length < MIN_LENGTH ? undefined : text
@@ -44,7 +43,7 @@ export function useCustomerSearch(typed: string) {
       isCurrent = false
       clearTimeout(timer)
     }
-  }, [workspaceId, wanted, tries])
+  }, [workspaceId, wanted])
 
   const isAnswered = answered === wanted
   return {
@@ -53,7 +52,5 @@ export function useCustomerSearch(typed: string) {
     /** Also while nothing has been typed that can be searched for. */
     isAnswered,
     isFruitless: wanted !== undefined && isAnswered && !hasFailed && results.length === 0,
-    hasFailed: isAnswered && hasFailed,
-    searchAgain: () => setTries(tries + 1),
   }
 }

@@ -2,10 +2,8 @@ import { Plus, Undo2, UserRound } from 'lucide-react'
 import { useEffect, useRef } from 'react'
 import { toEnglishDigits, toPersianDigits } from '@/core/digits'
 import { formatCustomerName } from '@/features/customers/customer'
-import { CUSTOMERS_COPY } from '@/features/customers/customers-copy'
 import { useCustomerSearch } from '@/features/customers/use-customer-search'
 import { Button } from '@/kit/actions/button'
-import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { Spinner } from '@/kit/feedback/spinner'
 import { FieldError, FieldSet } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
@@ -99,57 +97,53 @@ function NewCustomerFields({ customer }: { customer: NewCustomer }) {
 function CustomerSearch() {
   const { customerSearchQuery, setCustomerSearchQuery, handleSelectCustomer, handleCreateNewCustomer } =
     useAppointmentFormContext()
-  const { results, isSearching, isAnswered, isFruitless, hasFailed, searchAgain } =
-    useCustomerSearch(customerSearchQuery)
+  const { results, isSearching, isAnswered, isFruitless } = useCustomerSearch(customerSearchQuery)
 
   return (
-    <>
-      <LabelledField label={COPY.search}>
-        {(link) => (
-          <Command
-            shouldFilter={false}
-            className="h-auto shadow-card"
-            // An Enter that outruns the answer would take the last search's customer, or make a second one.
-            onKeyDown={(event) => event.key === 'Enter' && !isAnswered && event.preventDefault()}
-          >
-            <CommandInput
-              {...link}
-              inputMode="search"
-              placeholder={COPY.searchPlaceholder}
-              value={customerSearchQuery}
-              onValueChange={(text) => setCustomerSearchQuery(toEnglishDigits(text))}
-            />
-            {isSearching && <Spinner size="sm" aria-label={COPY.searching} className="mx-auto my-3.5" />}
-            {isFruitless && (
-              <p role="status" className="py-2.5 text-center text-body-sm text-ink-2">
-                {COPY.notFound}
-              </p>
+    <LabelledField label={COPY.search}>
+      {(link) => (
+        <Command
+          shouldFilter={false}
+          className="h-auto shadow-card"
+          // An Enter that outruns the answer would take the last search's customer, or make a second one.
+          onKeyDown={(event) => event.key === 'Enter' && !isAnswered && event.preventDefault()}
+        >
+          <CommandInput
+            {...link}
+            inputMode="search"
+            placeholder={COPY.searchPlaceholder}
+            value={customerSearchQuery}
+            onValueChange={(text) => setCustomerSearchQuery(toEnglishDigits(text))}
+          />
+          {isSearching && <Spinner size="sm" aria-label={COPY.searching} className="mx-auto my-3.5" />}
+          {isFruitless && (
+            <p role="status" className="py-2.5 text-center text-body-sm text-ink-2">
+              {COPY.notFound}
+            </p>
+          )}
+          <CommandList className="max-h-none">
+            {!isSearching && results.length > 0 && (
+              <CommandGroup heading={COPY.found}>
+                {results.map((customer) => (
+                  <CommandItem key={customer.id} value={customer.id} onSelect={() => handleSelectCustomer(customer)}>
+                    <UserRound aria-hidden className="text-ink-2" />
+                    <span className="min-w-0 flex-1 truncate">
+                      <bdi>{formatCustomerName(customer.firstName, customer.lastName)}</bdi>
+                    </span>
+                    <bdi dir="ltr" className="-me-6.5 font-normal text-ink-2">
+                      {toPersianDigits(customer.phone)}
+                    </bdi>
+                  </CommandItem>
+                ))}
+              </CommandGroup>
             )}
-            <CommandList className="max-h-none">
-              {!isSearching && results.length > 0 && (
-                <CommandGroup heading={COPY.found}>
-                  {results.map((customer) => (
-                    <CommandItem key={customer.id} value={customer.id} onSelect={() => handleSelectCustomer(customer)}>
-                      <UserRound aria-hidden className="text-ink-2" />
-                      <span className="min-w-0 flex-1 truncate">
-                        <bdi>{formatCustomerName(customer.firstName, customer.lastName)}</bdi>
-                      </span>
-                      <bdi dir="ltr" className="-me-6.5 font-normal text-ink-2">
-                        {toPersianDigits(customer.phone)}
-                      </bdi>
-                    </CommandItem>
-                  ))}
-                </CommandGroup>
-              )}
-              <CommandItem onSelect={handleCreateNewCustomer}>
-                <Plus aria-hidden />
-                {COPY.create}
-              </CommandItem>
-            </CommandList>
-          </Command>
-        )}
-      </LabelledField>
-      {hasFailed && <InlineRetryAlert message={CUSTOMERS_COPY.searchFailed} onRetry={searchAgain} />}
-    </>
+            <CommandItem onSelect={handleCreateNewCustomer}>
+              <Plus aria-hidden />
+              {COPY.create}
+            </CommandItem>
+          </CommandList>
+        </Command>
+      )}
+    </LabelledField>
   )
 }

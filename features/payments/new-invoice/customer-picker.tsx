@@ -1,10 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { type Customer, formatCustomerName } from '@/features/customers/customer'
-import { CUSTOMERS_COPY } from '@/features/customers/customers-copy'
 import { useCustomerSearch } from '@/features/customers/use-customer-search'
 import { Button } from '@/kit/actions/button'
-import { InlineRetryAlert } from '@/kit/feedback/inline-retry-alert'
 import { Spinner } from '@/kit/feedback/spinner'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { SearchInput } from '@/kit/forms/search-input'
@@ -26,7 +24,7 @@ const linesOf = ({ firstName, lastName, phone }: Customer) => ({
 
 export function CustomerPicker({ customer, onChange, error, disabled }: CustomerPickerProps) {
   const [text, setText] = useState('')
-  const { results, isSearching, isFruitless, hasFailed, searchAgain } = useCustomerSearch(text)
+  const { results, isSearching, isFruitless } = useCustomerSearch(text)
   const root = useRef<HTMLDivElement>(null)
 
   // Either choice removes the button that made it; the focus goes to the control that takes its place.
@@ -78,7 +76,6 @@ export function CustomerPicker({ customer, onChange, error, disabled }: Customer
           {NEW_INVOICE_COPY.notFound}
         </p>
       )}
-      {!customer && hasFailed && <InlineRetryAlert message={CUSTOMERS_COPY.searchFailed} onRetry={searchAgain} />}
       {!customer && (
         <ListGroup className="*:max-h-60 *:overflow-y-auto">
           {results.map((result) => (
