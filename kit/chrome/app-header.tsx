@@ -1,6 +1,5 @@
 import { ArrowRight, X } from 'lucide-react'
 import type { ComponentProps, ReactNode } from 'react'
-import { toPersianDigits } from '@/core/digits'
 import { Progress } from '@/kit/feedback/progress'
 import { cn } from '@/kit/foundation/cn'
 import { HeaderIconButton } from './header-icon-button'
@@ -8,7 +7,7 @@ import { HeaderIconButton } from './header-icon-button'
 const APP_HEADER_COPY = {
   back: 'بازگشت',
   close: 'بستن',
-  step: (step: number, total: number) => toPersianDigits(`قدم ${step} از ${total}`),
+  step: (step: number, total: number) => `قدم ${step} از ${total}`,
 }
 
 /** The ground of every bar at the top of a page. */
