@@ -71,8 +71,7 @@ export const SERVICE_STAFF_COPY = {
   emptyTitle: 'هنوز همکاری اینجا نیست',
   emptyBody: 'همکارانی که به مجموعه اضافه می‌کنید اینجا برای انتخاب می‌آیند.',
   save: 'ذخیرهٔ همکاران',
-  partlySaved: (failed: number, reason = 'دوباره ذخیره را بزنید.') =>
-    `${toPersianDigits(failed)} همکار ذخیره نشد. ${reason}`,
+  partlySaved: (failed: number) => `${toPersianDigits(failed)} همکار ذخیره نشد. دوباره ذخیره را بزنید.`,
   saveFailed: 'همکاران ذخیره نشد. دوباره امتحان کنید.',
 }
 

@@ -36,16 +36,6 @@ test('whoever a colleague has added or taken out meanwhile is left alone', async
   expect(rowIds()).toEqual(['row-added', 'row-kept', 'row-hers'])
 })
 
-test.each([
-  [403, 'FORBIDDEN', 'اجازهٔ این کار را ندارید.'],
-  [404, 'NOT_FOUND', 'همکار یا خدمت از مجموعه حذف شده است.'],
-])('a refusal comes with its reason: %i', async (status, code, refusal) => {
-  const server = fakeServer()
-  server.answer('GET /staff-services/w', { data: { staffServices: [] } })
-  server.refuse('POST /staff-services/w', status, code)
-  expect(await store().bulkAssign('w', 's', ['sara'])).toEqual({ added: 0, removed: 0, failed: 1, refusal })
-})
-
 test('nothing is written when the current members cannot be read', async () => {
   const server = fakeServer()
   server.cut('GET /staff-services/w')

@@ -1,5 +1,4 @@
 import { create } from 'zustand'
-import { statusOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { onSignOut } from '@/core/session/sign-out'
 import type { StaffService } from './service'
@@ -10,7 +9,6 @@ const STAFF_SERVICE_COPY = {
   saveFailed: 'همکارهای این خدمت ذخیره نشد. دوباره امتحان کنید.',
   assignFailed: 'همکار به خدمت اضافه نشد. دوباره امتحان کنید.',
   removeFailed: 'همکار از خدمت حذف نشد. دوباره امتحان کنید.',
-  gone: 'همکار یا خدمت از مجموعه حذف شده است.',
   toggleFailed: 'وضعیت همکار در این خدمت تغییر نکرد. دوباره امتحان کنید.',
 }
 
@@ -18,8 +16,6 @@ export interface BulkAssignResult {
   added: number
   removed: number
   failed: number
-  /** Why the server refuses some of them, which a repeat would not change. */
-  refusal?: string
 }
 
 interface StaffServiceState {
@@ -62,14 +58,6 @@ function rowOfMember(workspaceId: string, serviceId: string, member: AssignedMem
 
 const valuesOf = <Value>(outcomes: PromiseSettledResult<Value>[]) =>
   outcomes.flatMap((outcome) => (outcome.status === 'fulfilled' ? [outcome.value] : []))
-
-const failuresOf = (outcomes: PromiseSettledResult<unknown>[]) =>
-  outcomes.flatMap((outcome) => (outcome.status === 'rejected' ? [outcome.reason] : []))
-
-const isRefusal = (failure: unknown) => (statusOf(failure) ?? 500) < 500
-
-const refusalText = (failure: unknown) =>
-  statusOf(failure) === 404 ? STAFF_SERVICE_COPY.gone : getErrorMessage(failure)
 
 /** The newest load of each service, while it runs. Only its answer is used. */
 const running = new Map<string, { key: string; done: Promise<void> }>()
@@ -125,16 +113,14 @@ export const useStaffServiceStore = create<StaffServiceState>()((set, get) => {
 
       const add = (userId: string) => staffServicesApi.assignStaffToService(workspaceId, { userId, serviceId })
       const remove = (row: StaffService) => staffServicesApi.removeStaffFromService(workspaceId, row.id).then(() => row)
-      const [additions, removals] = await Promise.all([
-        Promise.allSettled(toAdd.map(add)),
-        Promise.allSettled(toRemove.map(remove)),
+      const [added, removed] = await Promise.all([
+        Promise.allSettled(toAdd.map(add)).then(valuesOf),
+        Promise.allSettled(toRemove.map(remove)).then(valuesOf),
       ])
-      const [added, removed] = [valuesOf(additions), valuesOf(removals)]
-      const failures = failuresOf([...additions, ...removals])
 
       changeRows(serviceId, () => [...added, ...current.filter((row) => !removed.includes(row))])
-      const [refusal] = failures.filter(isRefusal).map(refusalText)
-      return { added: added.length, removed: removed.length, failed: failures.length, refusal }
+      const failed = toAdd.length - added.length + toRemove.length - removed.length
+      return { added: added.length, removed: removed.length, failed }
     },
 
     async assign(workspaceId, serviceId, userId) {

@@ -1,4 +1,4 @@
-import { apiClient, SILENT } from '@/core/api/api-client'
+import { apiClient } from '@/core/api/api-client'
 import { deleteRecord } from '@/core/api/delete-record'
 import { readList, required } from '@/core/api/read-answer'
 import { restPath } from '@/core/api/rest-path'
@@ -35,15 +35,14 @@ export const staffServicesApi = {
     readRow(await apiClient.get(rowPath(workspaceId, id))),
 
   assignStaffToService: async (workspaceId: string, body: { userId: string; serviceId: string }) =>
-    readRow(await apiClient.post(rowsPath(workspaceId), body, { ...SILENT, params: { workspaceId } })),
+    readRow(await apiClient.post(rowsPath(workspaceId), body, { params: { workspaceId } })),
 
   async bulkAssignStaffToService(workspaceId: string, body: { userIds: string[]; serviceId: string }) {
     const path = `${rowsPath(workspaceId)}/bulk-assign`
     return (await apiClient.post<Nested<{ staffServices: StaffService[] }>>(path, body))?.data
   },
 
-  removeStaffFromService: (workspaceId: string, id: string) =>
-    deleteRecord(rowPath(workspaceId, id), 'NOT_FOUND', SILENT),
+  removeStaffFromService: (workspaceId: string, id: string) => deleteRecord(rowPath(workspaceId, id), 'NOT_FOUND'),
 
   toggleStatus: async (workspaceId: string, id: string) =>
     readRow(await apiClient.patch(`${rowPath(workspaceId, id)}/toggle-status`)),

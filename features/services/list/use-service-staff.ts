@@ -1,6 +1,4 @@
 import { useState } from 'react'
-import { isAppError } from '@/core/errors/app-error'
-import { getErrorMessage } from '@/core/errors/error-message'
 import { sameJson } from '@/core/same-json'
 import { useRead } from '@/core/use-read'
 import { workspaceMembersApi } from '@/features/team/workspace-members-api'
@@ -27,12 +25,9 @@ async function readChoice({ workspaceId, serviceId }: Opening) {
   return { members, assignedIds: rows.map((row) => row.userId) }
 }
 
-const failureText = (error: unknown) =>
-  isAppError(error) ? getErrorMessage(error, SERVICE_STAFF_COPY.saveFailed) : (error as Error).message
-
 /** Who performs a service, read anew at every opening of the dialog. */
 export function useServiceStaff(open: boolean, workspaceId: string, serviceId: string) {
-  const { busy, failure, setFailure, save } = useSave({ failureText })
+  const { busy, failure, setFailure, save } = useSave({ failureText: SERVICE_STAFF_COPY.saveFailed })
 
   // Kept after the closing, so that the rows stay while the dialog slides away.
   const [opening, setOpening] = useState<Opening | null>(null)
@@ -58,9 +53,9 @@ export function useServiceStaff(open: boolean, workspaceId: string, serviceId: s
     save(async () => {
       if (status !== 'loaded') return false
       const { bulkAssign } = useStaffServiceStore.getState()
-      const { failed, refusal } = await bulkAssign(workspaceId, serviceId, selectedIds, touchedIds)
-      if (failed > 0) throw new Error(SERVICE_STAFF_COPY.partlySaved(failed, refusal))
-      return true
+      const { failed } = await bulkAssign(workspaceId, serviceId, selectedIds, touchedIds)
+      if (failed > 0) setFailure(SERVICE_STAFF_COPY.partlySaved(failed))
+      return failed === 0
     })
 
   return { status, members: data?.members ?? [], selectedIds, saving: busy, failure, reload, toggle, saveSelection }
