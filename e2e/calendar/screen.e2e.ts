@@ -81,19 +81,17 @@ test('the filters hide visits but never requests, grey the one member shown, and
   await expect.poll(() => page.locator('.fc-event-unavailable').first().getAttribute('style')).toContain('height: 58.3')
 
   await button(page, 'وضعیت نوبت (۳)').click()
-  for (const status of ['تأییدشده', 'انجام شد']) await page.getByRole('dialog').getByText(status).click()
+  await page.getByRole('dialog').getByText('تأییدشده').click()
   await button(page, 'تمام').click()
   await button(page, 'نمای فهرست').click()
   await expect.poll(() => page.locator('main').getByRole('listitem').count()).toBe(1)
   expect(await seriousFindings(page)).toEqual([])
-  await page.getByRole('button', { name: /^یک‌شنبه ۱۷ آبان/ }).click()
-  await page.getByText('نوبتی با این فیلترها پیدا نشد').waitFor()
   await page.getByRole('button', { name: /^جمعه ۲۲ آبان/ }).click()
   await page.getByText('برای این روز نوبتی ثبت نشده').waitFor()
   expect(await button(page, 'ثبت نوبت').count()).toBe(1)
 })
 
-test('a day whose only visit was cancelled is an empty day, not a filtered one', async () => {
+test('a day whose only visit was cancelled is an empty day', async () => {
   const api = await panel.api()
   const workspaceId = SAMPLE.businessA.id
   const span = { startTime: '1405-08-22T10:00', endTime: '1405-08-22T10:45' }

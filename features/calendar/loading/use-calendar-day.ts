@@ -100,8 +100,6 @@ export function useCalendarDay(today: string) {
     visibleStatuses,
     setVisibleStatuses,
     filteredAppointments,
-    /** Cancelled ones apart: nobody misses those. */
-    hasAppointments: dayAppointments.some(({ status }) => status !== 'cancelled'),
     /** The same, with what began the day before and goes on after midnight. */
     gridAppointments,
     blockEvents,

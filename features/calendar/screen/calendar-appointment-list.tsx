@@ -8,15 +8,12 @@ import { CALENDAR_COPY } from './screen-copy'
 
 interface CalendarAppointmentListProps {
   appointments: Appointment[]
-  /** The day has visits that the filters leave out. */
-  hidesOthers: boolean
   onAppointmentClick: (appointment: Appointment) => void
   onAdd?: () => void
 }
 
 export const CalendarAppointmentList = memo(function CalendarAppointmentList({
   appointments,
-  hidesOthers,
   onAppointmentClick,
   onAdd,
 }: CalendarAppointmentListProps) {
@@ -24,8 +21,8 @@ export const CalendarAppointmentList = memo(function CalendarAppointmentList({
     return (
       <AppEmptyState
         icon={CalendarDays}
-        title={hidesOthers ? CALENDAR_COPY.noneShownTitle : CALENDAR_COPY.emptyTitle}
-        description={hidesOthers ? CALENDAR_COPY.noneShownDescription : CALENDAR_COPY.emptyDescription}
+        title={CALENDAR_COPY.emptyTitle}
+        description={CALENDAR_COPY.emptyDescription}
         className="min-h-[50dvh]"
         action={
           onAdd && (

@@ -40,7 +40,6 @@ function DayList({ screen }: { screen: CalendarScreen }) {
   return (
     <CalendarAppointmentList
       appointments={dayAppointments}
-      hidesOthers={day.hasAppointments}
       onAppointmentClick={links.openDetailsDrawer}
       onAdd={bookOnDay}
     />

@@ -4,8 +4,6 @@ export const CALENDAR_COPY = {
   waitsForSync: 'این نوبت در انتظار همگام‌سازی است و بعد از آن باز می‌شود.',
   emptyTitle: 'برای این روز نوبتی ثبت نشده',
   emptyDescription: 'نوبت‌های این روز اینجا می‌آیند.',
-  noneShownTitle: 'نوبتی با این فیلترها پیدا نشد',
-  noneShownDescription: 'این روز نوبت‌های دیگری دارد. فیلترها را تغییر دهید.',
 }
 
 export const FORWARD_COPY = {
