@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { type ComponentProps, useState } from 'react'
 import { describe, expect, test, vi } from 'vitest'
+import { MobileInput } from './mobile-input'
 import { NumericInput, NumericInputField } from './numeric-input'
 import { PriceInput, PriceInputField } from './price-input'
 
@@ -30,6 +31,17 @@ describe('NumericInput', () => {
     enter(typed)
     expect(onChange.mock.lastCall?.[0]).toBe(reported)
   })
+})
+
+test.each([
+  ['+98 912 345-6789', '09123456789'],
+  ['\u202a۰۹۱۲ ۳۴۵ ۶۷۸۹\u202c', '09123456789'],
+  ['021 8888 0000', undefined],
+])('a mobile number pasted as %j is taken as %s', (pasted, taken) => {
+  const onChange = vi.fn()
+  render(<MobileInput onChange={onChange} />)
+  fireEvent.paste(field(), { clipboardData: { getData: () => pasted } })
+  expect(onChange.mock.lastCall?.[0]).toBe(taken)
 })
 
 test('the form fields report a text and an amount under their names', () => {

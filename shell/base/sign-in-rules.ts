@@ -3,7 +3,6 @@
 import { isMobileNumber } from '@/core/phone'
 import { PHONE_RULE } from '@/core/shared-copy'
 
-export const PHONE_LENGTH = 11
 export const OTP_CODE_LENGTH = 6
 
 const OTP_RULE_COPY = {

@@ -8,7 +8,7 @@ import { Spinner } from '@/kit/feedback/spinner'
 import { FieldError, FieldSet } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
-import { NumericInput } from '@/kit/forms/numeric-input'
+import { MobileInput } from '@/kit/forms/mobile-input'
 import { Command, CommandGroup, CommandInput, CommandItem, CommandList } from '@/kit/overlays/command'
 import { FlowFooter } from '@/shell/base/flow-page'
 import { useAppointmentFormContext } from './appointment-form-context'
@@ -68,12 +68,7 @@ function NewCustomerFields({ customer }: { customer: NewCustomer }) {
       </div>
       <LabelledField label={COPY.phone}>
         {(link) => (
-          <NumericInput
-            {...link}
-            maxLength={11}
-            value={customer.phone}
-            onChange={(phone) => setNewCustomer({ ...customer, phone })}
-          />
+          <MobileInput {...link} value={customer.phone} onChange={(phone) => setNewCustomer({ ...customer, phone })} />
         )}
       </LabelledField>
       <div className="grid grid-cols-2 gap-3 sm:gap-5">

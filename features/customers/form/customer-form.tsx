@@ -8,7 +8,7 @@ import { Checkbox } from '@/kit/forms/checkbox'
 import { Field, FieldLabel, FieldSet } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
-import { NumericInput } from '@/kit/forms/numeric-input'
+import { MobileInput } from '@/kit/forms/mobile-input'
 import { Textarea } from '@/kit/forms/textarea'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
 import { useFormPage } from '@/shell/base/use-form-page'
@@ -99,10 +99,9 @@ export function CustomerForm(props: CustomerFormProps) {
                 control={control}
                 name="phone"
                 render={({ field }) => (
-                  <NumericInput
+                  <MobileInput
                     {...link}
                     {...field}
-                    maxLength={11}
                     placeholder={FORM_COPY.phonePlaceholder}
                     onChange={(digits) => {
                       field.onChange(digits)

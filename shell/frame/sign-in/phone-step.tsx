@@ -1,12 +1,11 @@
-import { type ClipboardEvent, type ReactNode, type SubmitEvent, useState } from 'react'
+import { type ReactNode, type SubmitEvent, useState } from 'react'
 import { SITE_ORIGIN } from '@/core/build-flags'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { lazyPart } from '@/core/lazy-part'
-import { isMobileNumber, normalizeMobile } from '@/core/phone'
 import { detectInAppBrowser } from '@/device/detect-in-app-browser'
 import { LabelledField } from '@/kit/forms/labelled-field'
-import { NumericInput } from '@/kit/forms/numeric-input'
-import { PHONE_LENGTH, phoneSchema } from '@/shell/base/sign-in-rules'
+import { MobileInput } from '@/kit/forms/mobile-input'
+import { phoneSchema } from '@/shell/base/sign-in-rules'
 import { SIGN_IN_COPY } from './sign-in-copy'
 import { StepTitle, SubmitButton } from './step-parts'
 import { useFocusWhenEnabled } from './use-focus-when-enabled'
@@ -32,14 +31,6 @@ export function PhoneStep({ phone, onPhoneChange, onSend }: PhoneStepProps) {
     onPhoneChange(typed)
   }
 
-  // The field itself would refuse a number as contacts write it: "+98 912 …".
-  function takePastedNumber(event: ClipboardEvent) {
-    const pasted = normalizeMobile(event.clipboardData.getData('text'))
-    if (!isMobileNumber(pasted)) return
-    event.preventDefault()
-    change(pasted)
-  }
-
   async function submit(event: SubmitEvent) {
     event.preventDefault()
     if (sending) return
@@ -58,14 +49,12 @@ export function PhoneStep({ phone, onPhoneChange, onSend }: PhoneStepProps) {
       <form noValidate onSubmit={submit} className="flex flex-col gap-4">
         <LabelledField label={SIGN_IN_COPY.phoneLabel} error={error}>
           {(link) => (
-            <NumericInput
+            <MobileInput
               ref={field}
               {...link}
               name="phone"
               value={phone}
               onChange={change}
-              onPaste={takePastedNumber}
-              maxLength={PHONE_LENGTH}
               placeholder={SIGN_IN_COPY.phonePlaceholder}
               autoComplete="tel-national"
               enterKeyHint="send"
