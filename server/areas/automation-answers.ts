@@ -39,8 +39,7 @@ export function statsOf(runs: AutomationRun[]) {
   return {
     sent: runs.filter(({ status, reward }) => reward || status === 'completed').length,
     notSent: missed.length,
-    // The panel says "because" of it: a reason that is behind a few of them only would hide the others.
-    topNotSentReasonFa: commonest && countOf(commonest) > missed.length / 2 ? getSkipReasonLabel(commonest) : null,
+    topNotSentReasonFa: getSkipReasonLabel(commonest),
   }
 }
 

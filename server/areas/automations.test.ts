@@ -61,9 +61,6 @@ test('a template is added once, by an admin, and is free again when removed; its
   const { automation } = (await create('credit_cashback', { percent: 10, n: 3 })).data
   expect(automation).toMatchObject({ isEnabled: false, stats30d: { sent: 55, topNotSentReasonFa: 'ساعت سکوت' } })
   expect(automation.config).toEqual({ percent: 10 })
-  // Seven reminders were not sent, for five reasons.
-  const { stats30d } = (await owner().get(pathOf('appointment_reminder_night'))).data.automation
-  expect(stats30d).toEqual({ sent: 55, notSent: 7, topNotSentReasonFa: null })
   expect((await owner().get(`${LIST}/${automation.id}/preview`)).data.text).toContain('۱۰٪، ۶۰٬۰۰۰ تومان')
 })
 

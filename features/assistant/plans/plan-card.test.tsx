@@ -101,17 +101,6 @@ test('a guessed price is corrected in place, and only a new value is sent', asyn
   expect(onRevise.mock.calls).toEqual([['قیمت «رنگ» را ۲۰۰ کن.']])
 })
 
-test('a guess that the preview has no line for is corrected in the details', async () => {
-  const guessed = (name: string) => ({ summaryFa: name, details: [{ labelFa: 'قیمت پیشنهادی', valueFa: name }] })
-  const { onApprove, onRevise } = showCard(samplePlan(['۱', '۲', '۳', '۴', '۵'].map(guessed)))
-  await press(/مورد دیگر/)
-  await press(/^۵/)
-  fireEvent.change(screen.getByRole('textbox'), { target: { value: '۹' } })
-  await press(APPROVE)
-  expect(onRevise.mock.calls).toEqual([['قیمت «۵» را ۹ کن.']])
-  expect(onApprove).not.toHaveBeenCalled()
-})
-
 test('what was typed over the guesses is sent in place of the approval, however the fields were left', async () => {
   const guessed = (name: string, valueFa: string) => ({
     summaryFa: `ثبت «${name}»`,

@@ -168,7 +168,6 @@ export function PlanCard(props: PlanCardProps) {
         plan={{ ...plan, status }}
         title={vorliApprovalText(plan)}
         isPending={phase === 'pending'}
-        onRevise={phase === 'pending' && onRevise ? revise : undefined}
         footer={phase === 'pending' && <SheetApproval approval={approval} />}
         returnFocus={returnFocus}
       />

@@ -9,10 +9,9 @@ import {
 } from '@/kit/overlays/responsive-dialog'
 import { PLAN_ASSUMPTIONS_LABEL, PLAN_STATUS_COPY } from '../model/plan-copy'
 import type { PlanView } from '../model/plan-view'
-import type { ReviseProps } from './detail-value'
 import { Bullets, PlanStepList } from './plan-step-list'
 
-interface PlanDetailsDialogProps extends ReviseProps {
+interface PlanDetailsDialogProps {
   open: boolean
   onOpenChange: (open: boolean) => void
   plan: PlanView
@@ -23,8 +22,7 @@ interface PlanDetailsDialogProps extends ReviseProps {
   returnFocus: () => void
 }
 
-export function PlanDetailsDialog(props: PlanDetailsDialogProps) {
-  const { plan, title, isPending, footer, returnFocus, onRevise, ...dialog } = props
+export function PlanDetailsDialog({ plan, title, isPending, footer, returnFocus, ...dialog }: PlanDetailsDialogProps) {
   const body = useRef<HTMLDivElement>(null)
 
   function handFocusBack() {
@@ -54,7 +52,6 @@ export function PlanDetailsDialog(props: PlanDetailsDialogProps) {
           <PlanStepList
             rows={plan.steps.map((step) => ({ type: 'step', step }))}
             showStatus={!isPending}
-            onRevise={onRevise}
             className="rounded-card bg-surface p-4 shadow-card empty:hidden"
           />
         </div>

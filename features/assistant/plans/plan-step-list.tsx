@@ -1,6 +1,6 @@
 import { cn } from '@/kit/foundation/cn'
 import { hiddenStepsLabel, PLAN_STEP_STATUS_COPY, stepNumberLabel } from '../model/plan-copy'
-import { DetailValue, type ReviseProps } from './detail-value'
+import { DetailValue } from './detail-value'
 import { PlanSmsPreview } from './plan-sms-preview'
 import { PlanStepStatusIcon, type StepProps } from './plan-step-status-icon'
 import { type StepRow, stepRowKey } from './step-rows'
@@ -21,7 +21,7 @@ export function SpokenStepMark({ step, showStatus }: StepProps) {
   return <span className="sr-only">{`${stepNumberLabel(step.seq)}${status}: `}</span>
 }
 
-export function PlanStepRow({ step, showStatus, className, onRevise }: StepProps & ReviseProps) {
+export function PlanStepRow({ step, showStatus, className }: StepProps) {
   const { status, details, sms, notesFa, errorFa } = step
   const isDimmed = showStatus && (status === 'skipped' || status === 'compensated')
   return (
@@ -42,7 +42,7 @@ export function PlanStepRow({ step, showStatus, className, onRevise }: StepProps
               <div key={detail.labelFa + detail.valueFa} className="flex min-w-0 gap-1">
                 <dt className="shrink-0 text-ink-2">{detail.labelFa}:</dt>
                 <dd className="min-w-0">
-                  <DetailValue step={step} detail={detail} onRevise={onRevise} />
+                  <DetailValue step={step} detail={detail} />
                 </dd>
               </div>
             ))}
@@ -60,18 +60,18 @@ export function PlanStepRow({ step, showStatus, className, onRevise }: StepProps
   )
 }
 
-interface PlanStepListProps extends ReviseProps {
+interface PlanStepListProps {
   rows: StepRow[]
   showStatus?: boolean
   className?: string
 }
 
-export function PlanStepList({ rows, showStatus, className, onRevise }: PlanStepListProps) {
+export function PlanStepList({ rows, showStatus, className }: PlanStepListProps) {
   return (
     <ol className={cn('flex flex-col gap-4', className)}>
       {rows.map((row, index) =>
         row.type === 'step' ? (
-          <PlanStepRow key={stepRowKey(row, index)} step={row.step} showStatus={showStatus} onRevise={onRevise} />
+          <PlanStepRow key={stepRowKey(row, index)} step={row.step} showStatus={showStatus} />
         ) : (
           <li key={stepRowKey(row, index)} className="flex gap-3 text-caption text-ink-2">
             <span aria-hidden className="w-6 text-center">

@@ -44,7 +44,7 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
       <SectionHeader
         size="lg"
         title={CREDIT_COPY.title}
-        description={holdings?.isEmpty ? canReceiveCredit && invitation : holdings?.summary}
+        description={holdings?.isEmpty ? invitation : holdings?.summary}
         action={
           isOwner &&
           canReceiveCredit &&

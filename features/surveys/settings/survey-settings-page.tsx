@@ -74,8 +74,7 @@ function SettingRows({ workspaceId, settings }: LoadedSettings) {
   function sendingHelp() {
     if (!surveys) return listFailed ? COPY.listFailed : COPY.listLoading
     if (afterVisit.enabled) return chosen ? afterVisitHelp(afterVisit.delay) : COPY.chosenIsOff
-    if (publishable.length > 0) return COPY.afterVisitOff
-    return surveys.some(({ status }) => status === 'paused') ? COPY.allPaused : COPY.nonePublished
+    return publishable.length === 0 ? COPY.nonePublished : COPY.afterVisitOff
   }
 
   return (
