@@ -145,7 +145,7 @@ test('days with hours of their own keep them, and the copy says that nothing was
   await button(page, 'همین ساعت‌ها برای روزهای دیگر').click()
   for (const name of ['یک‌شنبه', 'دوشنبه', 'سه‌شنبه', 'چهارشنبه']) await button(page, name).click()
   await button(page, 'اعمال').click()
-  await page.getByText('ساعتی عوض نشد. برای پنج‌شنبه از قبل چند بازه ثبت شده و تغییر نکرد.').waitFor()
+  await page.getByText('ساعتی عوض نشد. پنج‌شنبه چند بازه دارد و تغییر نکرد.').waitFor()
   expect(await toastsOf(page)).toEqual([])
 })
 
@@ -155,9 +155,7 @@ test('one unsaved range is copied over days of one range, opens a closed one, an
   await button(page, 'همین ساعت‌ها برای روزهای دیگر').click()
   await button(page, 'جمعه').click()
   await button(page, 'اعمال').click()
-  await expect
-    .poll(() => toastsOf(page))
-    .toEqual(['ساعات ذخیره شد. برای پنج‌شنبه از قبل چند بازه ثبت شده و تغییر نکرد.'])
+  await expect.poll(() => toastsOf(page)).toEqual(['ساعات ذخیره شد. پنج‌شنبه چند بازه دارد و تغییر نکرد.'])
   for (const day of [SUNDAY, FRIDAY]) expect(await storedHours(day)).toEqual(['11:00-20:00'])
   expect(await storedHours(SATURDAY)).toEqual(['09:00-20:00'])
 })

@@ -35,10 +35,8 @@ export const COPY_HOURS_COPY = {
   failed: 'ساعات ذخیره نشد. دوباره امتحان کنید.',
   partlyFailed: 'ساعات بعضی روزها ذخیره نشد. دوباره امتحان کنید.',
   saved: 'ساعات روزهای دیگر ذخیره شد',
-  savedExcept: (weekdays: string[]) =>
-    `ساعات ذخیره شد. برای ${weekdays.join('، ')} از قبل چند بازه ثبت شده و تغییر نکرد.`,
-  nothingSaved: (weekdays: string[]) =>
-    `ساعتی عوض نشد. برای ${weekdays.join('، ')} از قبل چند بازه ثبت شده و تغییر نکرد.`,
+  savedExcept: (weekdays: string[]) => `ساعات ذخیره شد. ${weekdays.join('، ')} چند بازه دارد و تغییر نکرد.`,
+  nothingSaved: (weekdays: string[]) => `ساعتی عوض نشد. ${weekdays.join('، ')} چند بازه دارد و تغییر نکرد.`,
 }
 
 export const STAFF_DAY_MODE_LABELS = {
