@@ -94,8 +94,10 @@ function NewCustomerFields({ customer }: { customer: NewCustomer }) {
 function CustomerSearch() {
   const { customerSearchQuery, setCustomerSearchQuery, handleSelectCustomer, handleCreateNewCustomer } =
     useAppointmentFormContext()
-  const { results, isSearching, isAnswered, isFruitless, hasFailed, searchAgain } =
-    useCustomerSearch(customerSearchQuery)
+  const { results, isSearching, isAnswered, isFruitless, hasFailed, searchAgain } = useCustomerSearch(
+    customerSearchQuery,
+    { minDigits: 3 },
+  )
 
   return (
     <>
