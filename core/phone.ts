@@ -7,6 +7,9 @@ export function isMobileNumber(text: string): boolean {
   return MOBILE_PATTERN.test(text)
 }
 
+/** Whether what is typed may be a number or a part of one. Convert typed digits first. */
+export const isPhoneLike = (text: string) => /^[\d+\s-]+$/.test(text.trim())
+
 /**
  * A number as address books write it ("+98 912 …", "0098-912-…", "912…") in the stored form.
  * Any other number comes back as its bare digits, so check the result with `isMobileNumber`.

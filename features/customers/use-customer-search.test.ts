@@ -26,3 +26,14 @@ test('only the answer to what is typed now can say that there is no such custome
   answer({ search: 'مهریه' }, { customers: [] })
   await shortly(() => expect(result.current.isFruitless).toBe(true))
 })
+
+test('a number that is typed in groups is searched for as one, once there is enough of it', async () => {
+  signInAs()
+  const answer = holdRequests('GET /customers/workspaces/w1')
+  const search = (typed: string) => useCustomerSearch(typed, { minDigits: 3 })
+  const { result, rerender } = renderHook(search, { initialProps: '۰ ۹' })
+  expect(result.current).toMatchObject({ isAnswered: true, isFruitless: false })
+  rerender('۰۹۱۲ ۱۱-۱')
+  answer({ search: '0912111' }, { customers: [{ id: 'c1' }] })
+  await shortly(() => expect(result.current.results).toEqual([{ id: 'c1' }]))
+})

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { toEnglishDigits } from '@/core/digits'
 import { logger } from '@/core/logger'
+import { isPhoneLike } from '@/core/phone'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import type { Customer } from './customer'
 import { customersApi } from './customers-api'
@@ -19,13 +20,20 @@ interface SearchState {
 
 const IDLE: SearchState = { results: [], isSearching: false }
 
-/** The customers whose name or phone fits what is being typed. Earlier results stay until the next answer. */
-export function useCustomerSearch(typed: string) {
-  const workspaceId = useWorkspaceId()
-  const [{ answered, results, isSearching, hasFailed }, setState] = useState(IDLE)
+/** None while too little is typed. Numbers are stored without the blanks and hyphens between their groups. */
+function searchOf(typed: string, minDigits: number) {
   // The panel shows phones in Persian digits, so that is how a copied one arrives.
   const text = toEnglishDigits(typed.trim())
-  const wanted = text.length < MIN_LENGTH ? undefined : text
+  if (!isPhoneLike(text)) return text.length < MIN_LENGTH ? undefined : text
+  const digits = text.replace(/[\s-]/g, '')
+  return digits.length < minDigits ? undefined : digits
+}
+
+/** The customers whose name or phone fits what is being typed. Earlier results stay until the next answer. */
+export function useCustomerSearch(typed: string, { minDigits = MIN_LENGTH } = {}) {
+  const workspaceId = useWorkspaceId()
+  const [{ answered, results, isSearching, hasFailed }, setState] = useState(IDLE)
+  const wanted = searchOf(typed, minDigits)
 
   useEffect(() => {
     if (!workspaceId || !wanted) return setState(IDLE)

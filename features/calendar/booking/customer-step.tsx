@@ -92,7 +92,7 @@ function NewCustomerFields({ customer }: { customer: NewCustomer }) {
 function CustomerSearch() {
   const { customerSearchQuery, setCustomerSearchQuery, handleSelectCustomer, handleCreateNewCustomer } =
     useAppointmentFormContext()
-  const { results, isSearching, isAnswered, isFruitless } = useCustomerSearch(customerSearchQuery)
+  const { results, isSearching, isAnswered, isFruitless } = useCustomerSearch(customerSearchQuery, { minDigits: 3 })
 
   return (
     <LabelledField label={COPY.search}>

@@ -1,9 +1,7 @@
-import { normalizeMobile } from '@/core/phone'
+import { isPhoneLike, normalizeMobile } from '@/core/phone'
 import type { Customer } from '@/features/customers/customer'
 
 export type NewCustomer = Pick<Customer, 'phone' | 'firstName' | 'lastName'>
-
-const isPhoneLike = (query: string) => /^[\d+\s-]+$/.test(query.trim())
 
 /** What was searched for in vain need not be typed again. */
 export function newCustomerOf(query: string): NewCustomer {

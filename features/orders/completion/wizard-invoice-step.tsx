@@ -1,7 +1,6 @@
 import { CircleCheck, Info } from 'lucide-react'
 import { useEffectEvent, useLayoutEffect, useState } from 'react'
 import { Link } from '@/core/router'
-import { type Deposit, depositSum } from '@/features/payments/deposit'
 import { getInvoiceRemaining, type Invoice } from '@/features/payments/invoice'
 import { InvoiceKindBadge, InvoiceStatusBadge } from '@/features/payments/invoice-badges'
 import { recordPaymentPath } from '@/features/payments/invoice-paths'
@@ -17,19 +16,16 @@ import { completeOrderPath } from '../order-paths'
 import { ORDERS_COPY } from '../orders-copy'
 import { canCollectPayment, canVoidInvoice } from '../rules/order-payment-summary'
 import { INVOICE_STEP_COPY as COPY, WIZARD_COPY } from './completion-copy'
+import { depositPaidAmount } from './deposit-paid-amount'
 import type { InvoiceIssuer } from './use-invoice-issuer'
 import type { WizardStepProps } from './use-order-completion-wizard'
 import { WizardStepHeading } from './wizard-step-frame'
-
-/** How much of the invoice the deposit has paid. */
-const paidByDeposit = (deposit: Deposit | null | undefined) =>
-  deposit?.status === 'paid' || deposit?.status === 'applied' ? depositSum(deposit) : 0
 
 export function WizardInvoiceStep({ wizard, order, issuer }: WizardStepProps & { issuer: InvoiceIssuer }) {
   const { invoice } = wizard
   const { isIssuing, issue } = issuer
   const [isVoiding, setVoiding] = useState(false)
-  const deposit = paidByDeposit(order.deposit)
+  const deposit = depositPaidAmount(order)
 
   const issueIfMissing = useEffectEvent(issuer.issueIfMissing)
   // Before the first paint, which would else say that nothing was issued.
