@@ -103,11 +103,16 @@ test('a day whose only visit was cancelled is an empty day', async () => {
   await page.getByText('برای این روز نوبتی ثبت نشده').waitFor()
 })
 
-test('an admin, who takes no appointments, is offered no hours to close that would stay open', async () => {
+test('an admin is offered to close hours, which are her own, only if she performs a service', async () => {
   const page = await panel.open('/calendar', { ...DESKTOP, as: SAMPLE.admin })
   await whenLoaded(page)
   await page.getByRole('link', { name: 'قوانین نوبت‌دهی' }).waitFor()
   expect(await button(page, 'بستن ساعت').count()).toBe(0)
+
+  const own = { serviceId: SERVICES.threading.id, userId: TEAM.niloufar.memberId }
+  await (await panel.api())(`POST /staff-services/${SAMPLE.businessA.id}`, own)
+  await page.reload()
+  await button(page, 'بستن ساعت').waitFor()
 })
 
 test('a day whose hours fail says so in view, also when its visits arrive later', async () => {

@@ -90,7 +90,7 @@ test('a visit to come lasts as long as its services, and one that has begun keep
   expect(await endOf(VISITS.tomorrow)).toBe('15:45')
 })
 
-test('a service that is replaced, or was squeezed in, takes no more and no less than its own time away', async () => {
+test('a service that is replaced, or that whoever moves the visit has not heard of, takes no more and no less than its own time', async () => {
   const { appointmentId, orderId } = VISITS.tomorrow
   const items = `/orders/${orderId}/items`
   const visit = async () => (await books.order(VISITS.tomorrow)).appointment
@@ -100,9 +100,11 @@ test('a service that is replaced, or was squeezed in, takes no more and no less 
   expect((await visit())?.endTime).toBe('1405-08-19T15:30:00')
 
   const { data: added } = await books.owner().post(items, { serviceId: SERVICES.rootColour.id })
-  await books.owner().put(`/appointments/${appointmentId}`, { endTime: '1405-08-19T15:30:00' })
+  const knownSpan = { startTime: '1405-08-19T16:00:00', endTime: '1405-08-19T16:30:00' }
+  await books.owner().put(`/appointments/${appointmentId}`, knownSpan)
+  expect((await visit())?.endTime).toBe('1405-08-19T18:00:00')
   await books.owner().delete(`${items}/${added.id}`)
-  expect((await visit())?.endTime).toBe('1405-08-19T15:30:00')
+  expect((await visit())?.endTime).toBe('1405-08-19T16:30:00')
 })
 
 test.each([

@@ -16,7 +16,7 @@ import { compensateCancellation } from './credit-rules'
 import { textCustomer } from './customer-texts'
 import { applyDeposit, clearDepositForConfirming, unwindMoney } from './deposits'
 import { attachCredit, type CreditChoice, releaseCredit, reprice } from './order-credit'
-import { itemOf, type Line } from './order-items'
+import { endOfServices, itemOf, type Line } from './order-items'
 import { offerFreedTime } from './waitlist'
 
 const APPOINTMENTS_COPY = {
@@ -125,14 +125,17 @@ export function book(act: Act, booking: Booking) {
 }
 
 export function reschedule(act: Act, appointment: Stored<Appointment>, span: Span, sendNotif = true) {
-  const { store } = act
+  const { store, now } = act
   const { startTime, endTime } = span
   if (startTime === appointment.startTime && endTime === appointment.endTime) return appointment
   if (NEXT_STATUSES[appointment.status].length === 0) refuse(409, 'APPOINTMENT_LOCKED', APPOINTMENTS_COPY.locked)
   requireSpan(span)
 
-  const moved = store.put(appointments, { ...appointment, startTime, endTime })
-  const order = store.linked(orders, moved.orderId)
+  const order = store.linked(orders, appointment.orderId)
+  // Whoever moves it may not have heard yet of a service that was added.
+  const needed = endOfServices(span, order.items)
+  const isTooShort = endTime < needed && startTime > instantToWire(now)
+  const moved = store.put(appointments, { ...appointment, startTime, endTime: isTooShort ? needed : endTime })
   noteEvent(act, order, 'appointment', 'rescheduled', { from: appointment.startTime, to: startTime })
   // A credit may hold on some weekdays only.
   reprice(act, order)

@@ -7,7 +7,7 @@ import { appointments } from '../records/appointments'
 import type { Order, OrderItem } from '../records/orders'
 import type { Service } from '../records/services'
 import { type Act, noteEvent } from './act'
-import { minutesOf } from './availability'
+import type { Span } from './availability'
 import { reprice, requireOpen } from './order-credit'
 
 const ITEMS_COPY = { missing: 'این خدمت در نوبت پیدا نشد.' }
@@ -36,20 +36,16 @@ function findItem({ items }: Order, itemId: string) {
   return items.find(({ id }) => id === itemId) ?? refuse(404, 'ORDER_ITEM_NOT_FOUND', ITEMS_COPY.missing)
 }
 
-const workOf = (items: OrderItem[]) => items.reduce((sum, { duration }) => sum + duration, 0)
+/** When a visit's services are done. What they take of the calendar must not look free. */
+export const endOfServices = ({ startTime }: Span, items: OrderItem[]) =>
+  instantToWire((wireToInstant(startTime) ?? 0) + items.reduce((sum, { duration }) => sum + duration, 0) * MINUTE)
 
-/** What another service takes of the calendar must not look free. A visit that has begun ends when it ends. */
-function fitVisit({ store, now }: Act, order: Stored<Order>, items: OrderItem[]) {
-  const visit = store.get(appointments, order.appointmentId)
-  const needed = workOf(items)
-  // Without a service it keeps its time for the one that comes instead.
-  if (!visit || needed === 0 || visit.startTime <= instantToWire(now)) return
-  const length = minutesOf(visit)
-  const change = needed - (workOf(order.items) || length)
-  if (change === 0) return
-  // It may have been shorter than its services, and what is left of them still needs its time.
-  const fitted = Math.max(length + change, Math.min(length, needed))
-  store.put(appointments, { ...visit, endTime: instantToWire((wireToInstant(visit.startTime) ?? 0) + fitted * MINUTE) })
+/** A visit that has begun ends when it ends, and one without a service keeps its time for the next. */
+function fitVisit({ store, now }: Act, { appointmentId }: Order, items: OrderItem[]) {
+  const visit = store.get(appointments, appointmentId)
+  if (!visit || visit.startTime <= instantToWire(now)) return
+  const endTime = endOfServices(visit, items)
+  if (endTime > visit.startTime) store.put(appointments, { ...visit, endTime })
 }
 
 function putItems(act: Act, order: Stored<Order>, items: OrderItem[], event: string, item: OrderItem) {

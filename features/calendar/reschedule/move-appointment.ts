@@ -15,22 +15,22 @@ export const spanText = ({ startTime, endTime }: Span) =>
 
 /** Saves the new time and offers to take it back. The offer outlives the screen, so it uses nothing of it. */
 export async function moveAppointment(appointment: Appointment, to: Span, sendNotif: boolean) {
-  /** Resolves with a remark: the customer may not have been told after all. */
-  const write = async ({ startTime, endTime }: Span) => {
+  const write = ({ startTime, endTime }: Span) => {
     const { workspaceId, id } = appointment
-    const moved = await appointmentsApi.updateAppointment(workspaceId, id, { startTime, endTime, sendNotif })
-    return sendNotif && moved.customerTexted === false ? SMS_NOT_SENT : ''
+    return appointmentsApi.updateAppointment(workspaceId, id, { startTime, endTime, sendNotif })
   }
+  /** The customer may not have been told after all. */
+  const remarkOn = ({ customerTexted }: Appointment) => (sendNotif && customerTexted === false ? SMS_NOT_SENT : '')
 
   const undo = () =>
     write(appointment).then(
-      (remark) => toast.success(RESCHEDULE_COPY.undone + remark),
+      (moved) => toast.success(RESCHEDULE_COPY.undone + remarkOn(moved)),
       (error) => tellFailure(error, RESCHEDULE_COPY.undoFailed),
     )
 
-  const remark = await write(to)
+  const moved = await write(to)
   toast.success(RESCHEDULE_COPY.moved, {
-    description: spanText(to) + remark,
+    description: spanText(moved) + remarkOn(moved),
     action: { label: RESCHEDULE_COPY.undo, onClick: undo },
     actionButtonStyle: TOUCH_TOAST_ACTION_STYLE,
   })

@@ -1,5 +1,8 @@
 import { RefreshCw } from 'lucide-react'
+import { useRead } from '@/core/use-read'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
+import { useWorkspaceId } from '@/core/workspace/workspace-store'
+import { staffServicesApi } from '@/features/services/staff-services-api'
 import { Button } from '@/kit/actions/button'
 import { Alert } from '@/kit/feedback/alert'
 import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
@@ -21,6 +24,10 @@ import type { CalendarScreen } from './use-calendar-screen'
 export function CalendarTop({ screen }: { screen: CalendarScreen }) {
   const { span, today, day, week, staff } = screen
   const { canManage, isAdmin } = useWorkspaceAccess()
+  const workspaceId = useWorkspaceId()
+  // Without services of her own, an admin would close hours that are nobody's.
+  const own = useRead(staffServicesApi.getStaffAssignedServices, isAdmin ? workspaceId : null, staff.viewerId)
+  const hasHours = !isAdmin || Boolean(own.data?.services?.length)
 
   return (
     <CalendarHeader
@@ -33,7 +40,7 @@ export function CalendarTop({ screen }: { screen: CalendarScreen }) {
       onPreviousDay={goToPreviousWeek}
       onNextDay={goToNextWeek}
       onGoToToday={goToToday}
-      onNewBlock={isAdmin ? undefined : openNewBlockHoursPage}
+      onNewBlock={hasHours ? openNewBlockHoursPage : undefined}
       onToggleViewMode={day.toggleViewMode}
       bookingRulesHref={canManage ? getSettingsRow('booking_rules').href : undefined}
       staffFilter={staff.enabled && <StaffFilter filter={staff} />}

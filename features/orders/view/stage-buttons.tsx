@@ -21,6 +21,8 @@ export function StageButtons({ view, changes }: { view: OrderViewModel; changes:
   const { order, footerActions } = view
   const { busy, sheet, setSheet } = changes
   const [isMainPressed, setMainPressed] = useState(false)
+  // After a cancellation a spinner on the main button would say the contrary.
+  if (isMainPressed && sheet && sheet !== 'waive') setMainPressed(false)
 
   /** The next stage has other buttons. */
   function leaveStage(act: () => unknown) {
@@ -30,21 +32,10 @@ export function StageButtons({ view, changes }: { view: OrderViewModel; changes:
   }
 
   const side = (label: string, mode: 'reject' | 'no_show') => (
-    <Button
-      type="button"
-      variant="neutral"
-      size="lg"
-      className="px-5"
-      disabled={busy}
-      onClick={() => {
-        setMainPressed(false)
-        setSheet(mode)
-      }}
-    >
+    <Button type="button" variant="neutral" size="lg" className="px-5" disabled={busy} onClick={() => setSheet(mode)}>
       {label}
     </Button>
   )
-  // After a rejection a spinner on "confirm" would say the contrary.
   const isRunning = busy && isMainPressed && !sheet
   const main = (label: string, onClick: () => unknown) => (
     <Button type="button" {...FILLING} busy={isRunning} disabled={busy} onClick={() => leaveStage(onClick)}>
