@@ -9,7 +9,7 @@ import type { BillingCycle } from '@/core/workspace/subscription'
 import { getDefaultBillingCycleForPlans, getUnionBillingCycles, isCycleAllowed } from '../billing-cycles'
 import { CHECKOUT_PATH } from '../billing-paths'
 import { isCreditEligible, resolveCreditSelection } from '../coupons'
-import { getTaxedListPrice } from '../plan-pricing'
+import { getTaxedListPrice, isPurchaseFree } from '../plan-pricing'
 import { type PurchaseIntent, resolvePurchaseUserCount } from '../purchase-intent'
 import { readSubscription } from '../read-subscription'
 import {
@@ -75,7 +75,10 @@ export function useShop(workspaceId: string | null, intent: PurchaseIntent) {
   const couponPlan = plans.find(({ id }) => id === applied?.planId)
   const holds =
     coupon && couponPlan && isCreditEligible(coupon, couponPlan.id, cycle) && isCycleAllowed(couponPlan, cycle)
-  if (applied && !holds) setApplied(null)
+  if (applied && !holds) {
+    const plan = coupon && planFor(coupon, cycle)
+    setApplied(plan ? { ...applied, planId: plan.id } : null)
+  }
 
   const { quote, isQuoting } = useSubscriptionQuote({
     workspaceId,
@@ -84,9 +87,19 @@ export function useShop(workspaceId: string | null, intent: PurchaseIntent) {
     ...(holds && applied),
   })
 
+  /** Of the plans that a coupon fits, the one in use, or else the first that it can make cheaper. */
+  function planFor(tapped: SubscriptionCoupon, asked: BillingCycle) {
+    const fitting = plans.filter(
+      (plan) =>
+        isCreditEligible(tapped, plan.id, asked) && isCycleAllowed(plan, asked) && !isPurchaseFree(plan, asked, intent),
+    )
+    return fitting.find(({ id }) => id === (applied?.planId ?? currentPlanId)) ?? fitting[0]
+  }
+
   function toggleCoupon(tapped: SubscriptionCoupon) {
     if (tapped.id === applied?.creditId) return setApplied(null)
-    const selection = resolveCreditSelection(tapped, plans, applied?.planId ?? currentPlanId, cycle)
+    const preferred = planFor(tapped, tapped.billingCycle ?? cycle)
+    const selection = resolveCreditSelection(tapped, plans, preferred?.id, cycle)
     if (!selection) return void showErrorToast(SHOP_COPY.couponUnfit)
     setApplied({ creditId: tapped.id, planId: selection.planId })
     setCycle(selection.billingCycle)
