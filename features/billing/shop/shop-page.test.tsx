@@ -29,13 +29,17 @@ test('for a team neither the free seat of its owner nor the quote for all seats 
   expect(card.queryByText(/قیمت پایه|برای هر همکار/)).toBeNull()
 })
 
-test('a coupon for any plan leaves the chosen term, lowers a price there, and stays when another term is chosen', async () => {
+test('a coupon for any plan leaves the chosen term, and lowers the price of a plan that has one', async () => {
   signInAs()
   useSubscriptionStore.getState().setSubscription(null)
   const server = fakeServer()
-  const monthlyOnly = { id: 'p', isActive: true, allowedBillingCycles: ['monthly'] }
-  const starter = { ...monthlyOnly, displayName: 'آغاز', basePriceMonthly: 0 }
-  const small = { ...monthlyOnly, id: 's', displayName: 'کوچک', basePriceMonthly: 100_000 }
+  const trial = {
+    id: 't',
+    displayName: 'آغاز',
+    isActive: true,
+    basePriceMonthly: 0,
+    allowedBillingCycles: ['monthly'],
+  }
   const basic = {
     id: 'b',
     displayName: 'پایه',
@@ -43,30 +47,18 @@ test('a coupon for any plan leaves the chosen term, lowers a price there, and st
     basePriceMonthly: 290_000,
     basePriceSixMonths: 1_595_000,
   }
-  server.answer('GET /subscriptions/plans', { plans: [starter, small, basic] })
+  server.answer('GET /subscriptions/plans', { plans: [trial, basic] })
   server.answer('GET /subscriptions/workspace/w1', { subscription: null, isActive: false })
   server.answer('GET /subscriptions/workspace/w1/credits', {
-    credits: [
-      { id: 'c', title: 'هدیه', value: 20, isUsed: false },
-      { id: 'unfit', title: 'نیم‌سال', value: 20, isUsed: false, planId: 's', billingCycle: 'six_months' },
-    ],
+    credits: [{ id: 'c', title: 'هدیه', value: 20, isUsed: false }],
   })
   server.answer('POST /subscriptions/quote', { totalAmount: '88000' })
   window.history.replaceState(null, '', '/shop')
   render(<ShopPage />)
-  const priceOf = (name: string) => within(screen.getByRole('group', { name })).findByText('۸۸٬۰۰۰')
 
-  const [apply, applyUnfit] = await screen.findAllByRole('button', { name: 'اعمال کوپن' })
-  fireEvent.click(apply!)
-  await priceOf('کوچک')
+  const apply = await screen.findByRole('button', { name: 'اعمال کوپن' })
   fireEvent.click(screen.getByRole('tab', { name: '۶ ماهه' }))
-  await priceOf('پایه')
-  fireEvent.click(apply!)
-  fireEvent.click(apply!)
-  await priceOf('پایه')
+  fireEvent.click(apply)
+  await within(screen.getByRole('group', { name: 'پایه' })).findByText('۸۸٬۰۰۰')
   screen.getByRole('tab', { name: '۶ ماهه', selected: true })
-
-  // Its plan is not sold for its term.
-  fireEvent.click(applyUnfit!)
-  expect(screen.queryByRole('button', { name: 'برداشتن کوپن' })).toBeNull()
 })

@@ -75,10 +75,7 @@ export function useShop(workspaceId: string | null, intent: PurchaseIntent) {
   const couponPlan = plans.find(({ id }) => id === applied?.planId)
   const holds =
     coupon && couponPlan && isCreditEligible(coupon, couponPlan.id, cycle) && isCycleAllowed(couponPlan, cycle)
-  if (applied && !holds) {
-    const plan = coupon && planFor(coupon, cycle)
-    setApplied(plan ? { ...applied, planId: plan.id } : null)
-  }
+  if (applied && !holds) setApplied(null)
 
   const { quote, isQuoting } = useSubscriptionQuote({
     workspaceId,
@@ -87,18 +84,11 @@ export function useShop(workspaceId: string | null, intent: PurchaseIntent) {
     ...(holds && applied),
   })
 
-  /** Of the plans that a coupon fits, the one in use, or else the first that it can make cheaper. */
-  function planFor(tapped: SubscriptionCoupon, asked: BillingCycle) {
-    const fitting = plans.filter(
-      (plan) =>
-        isCreditEligible(tapped, plan.id, asked) && isCycleAllowed(plan, asked) && !isPurchaseFree(plan, asked, intent),
-    )
-    return fitting.find(({ id }) => id === (applied?.planId ?? currentPlanId)) ?? fitting[0]
-  }
-
   function toggleCoupon(tapped: SubscriptionCoupon) {
     if (tapped.id === applied?.creditId) return setApplied(null)
-    const preferred = planFor(tapped, tapped.billingCycle ?? cycle)
+    // The plan in use may be a free trial, which has no price to lower and only one term.
+    const priced = plans.filter((plan) => isCycleAllowed(plan, cycle) && !isPurchaseFree(plan, cycle, intent))
+    const preferred = priced.find(({ id }) => id === (applied?.planId ?? currentPlanId)) ?? priced[0]
     const selection = resolveCreditSelection(tapped, plans, preferred?.id, cycle)
     if (!selection) return void showErrorToast(SHOP_COPY.couponUnfit)
     setApplied({ creditId: tapped.id, planId: selection.planId })
