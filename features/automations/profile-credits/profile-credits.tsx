@@ -38,13 +38,14 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
   const voiding = holdings?.usable.find(({ id, status }) => id === voidingId && status !== 'held') ?? null
   const failed = !data && Boolean(error)
   const invitation = isOwner ? PROFILE_CREDITS_COPY.invitation : PROFILE_CREDITS_COPY.ownerIssues
+  if (holdings?.isEmpty && !canReceiveCredit) return null
 
   return (
     <section aria-label={CREDIT_COPY.title} className="@container flex min-w-0 flex-col gap-3">
       <SectionHeader
         size="lg"
         title={CREDIT_COPY.title}
-        description={holdings?.isEmpty ? canReceiveCredit && invitation : holdings?.summary}
+        description={holdings?.isEmpty ? invitation : holdings?.summary}
         action={
           isOwner &&
           canReceiveCredit &&
