@@ -146,6 +146,15 @@ test('an amount changed after a lost answer gives no second credit, and the owne
     .waitFor()
 })
 
+test('who writes to the customer at night is told that no SMS went', async () => {
+  await panel.control.setClock('2026-11-09T22:30:00+03:30')
+  const page = await panel.open(ISSUE_PAGE, PHONE)
+  await page.getByRole('textbox', { name: 'مبلغ تخفیف' }).fill('50000')
+  await page.getByLabel('پیام برای مشتری').fill('تولدتان مبارک')
+  await press(page, 'صدور کارت اعتبار')
+  await expect.poll(() => toastsOf(page)).toEqual(['کارت اعتبار صادر شد · پیامک برای مشتری نرفت'])
+})
+
 test('a target without its service is refused and can be finished; back closes only the sheet', async () => {
   const page = await panel.open(`/customers/${newcomer.id}`, PHONE)
   await page.getByRole('link', { name: 'صدور اعتبار' }).click()

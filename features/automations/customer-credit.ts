@@ -48,6 +48,8 @@ export interface CustomerCredit {
   conditionLabels: string[]
   /** The hold of a held credit. */
   activeApplication: { orderId: string; orderNumber: string; autoUseAt: string | null } | null
+  /** Known of a credit that was just issued. */
+  customerTexted?: boolean
 }
 
 export const isCreditUsable = ({ status }: CustomerCredit) => status === 'active' || status === 'held'

@@ -6,8 +6,9 @@ import { customers } from '../records/customers'
 import { depositPolicies } from '../records/deposit-settings'
 import { sentNotifications } from '../records/notifications'
 import { orders } from '../records/orders'
+import { paymentMethods } from '../records/payment-methods'
 import { waitlistEntries } from '../records/waitlist'
-import { CUSTOMERS, SAMPLE, VISITS } from '../seed/sample'
+import { CUSTOMERS, PAYMENT_METHODS, SAMPLE, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 
 const platform = testPlatform()
@@ -23,6 +24,8 @@ function setDepositsOfB(settings: Partial<DepositSettings>) {
     workspaceId,
     settings: { ...DEFAULT_DEPOSIT_SETTINGS, ...settings },
   })
+  const card = platform.store.linked(paymentMethods, PAYMENT_METHODS.card.id)
+  platform.store.put(paymentMethods, { ...card, id: 'card-of-b', workspaceId })
 }
 
 test('a write changes only the fields sent, ends the default and answers what a read would', async () => {
@@ -66,6 +69,14 @@ test('once deposits are off, a no-show deposit blocks no other change and is ann
   expect(outcomeOf(after)).toBe('200')
   const announced = [before, after.data].map(({ policyPreview }) => policyPreview.join().includes('بار نیامدن'))
   expect(announced).toEqual([true, false])
+})
+
+test('customers read of a deposit only while there is a card that takes it', async () => {
+  const announced = async () => (await owner().get(`${A}/booking-rules`)).data.policyPreview.join().includes('بیعانه')
+  expect(await announced()).toBe(true)
+  const card = platform.store.linked(paymentMethods, PAYMENT_METHODS.card.id)
+  platform.store.put(paymentMethods, { ...card, isActive: false })
+  expect(await announced()).toBe(false)
 })
 
 test('staff read the rules; the owner and admins change them and the switches of their own members', async () => {

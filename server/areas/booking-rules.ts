@@ -14,7 +14,7 @@ import {
 import { depositSettingsOf } from '../records/deposit-settings'
 import { members } from '../records/members'
 import type { Workspace } from '../records/workspaces'
-import { depositSummaryOf, linesOf, previewOf } from './policy-preview'
+import { depositSummaryOf, linesOf, policyOf } from './policy-preview'
 
 const BOOKING_RULES_COPY = {
   noShowIncomplete: 'تعداد نیامدن و نتیجهٔ آن را با هم مشخص کنید.',
@@ -51,10 +51,11 @@ const staffOnlineBody = z
   .object({ onlineBookable: z.boolean(), onlineAudience: z.enum(['all', 'returning']) })
   .partial()
 
-function viewOf(store: Store, { id, bookingApproval }: Stored<Workspace>): BookingRulesView {
+function viewOf(store: Store, workspace: Stored<Workspace>): BookingRulesView {
+  const { id, bookingApproval } = workspace
   const rules = bookingRulesOf(store, id)
   const deposit = depositSettingsOf(store, id)
-  const preview = previewOf(rules, bookingApproval, deposit)
+  const preview = policyOf(store, workspace)
   return {
     rules,
     recommended: { ...rules, ...RECOMMENDED_CHANGES },

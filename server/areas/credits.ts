@@ -1,6 +1,6 @@
 import { z } from 'zod'
 import { wireToInstant } from '@/core/dates/tehran'
-import type { CreditOptions } from '@/features/automations/customer-credit'
+import type { CreditOptions, CustomerCredit } from '@/features/automations/customer-credit'
 import { actOf, systemAct } from '../books/act'
 import type { Basket } from '../books/credit-evaluation'
 import { announceCredit } from '../books/credit-rules'
@@ -104,8 +104,8 @@ export const creditsArea: Area = {
       (context) => {
         const { store, now, record, body } = context
         const credit = issueCredit(actOf(context), record, newCreditOf(context, body))
-        announceCredit(actOf(context), credit)
-        return ok({ credit: creditAnswer(store, credit, now) })
+        const customerTexted = announceCredit(actOf(context), credit)
+        return ok({ credit: { ...creditAnswer(store, credit, now), customerTexted } satisfies CustomerCredit })
       },
     ),
 

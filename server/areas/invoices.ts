@@ -90,9 +90,9 @@ function create(
     taxAmount = 0,
     subtotalAmount = Math.max(0, totalAmount + discountAmount - taxAmount),
   } = parts
-  // A subtotal alone may differ: the total was rounded.
-  const isItemised = discountAmount > 0 || taxAmount > 0
-  if (isItemised && subtotalAmount - discountAmount + taxAmount !== totalAmount) refuseWith('INVALID_TOTAL_AMOUNT')
+  // A total may be rounded, but not leave out the discount.
+  if (discountAmount > 0 && totalAmount > subtotalAmount - discountAmount + taxAmount)
+    refuseWith('INVALID_TOTAL_AMOUNT')
   const amounts = { subtotalAmount, discountAmount, taxAmount, totalAmount }
   return issueInvoice(actOf(context), {
     workspaceId: workspace.id,

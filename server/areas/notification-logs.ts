@@ -25,8 +25,8 @@ function answerOf({ id, channel, status, title, content, ...stamps }: Stored<Sen
 
 /** A notice to several members is one entry for each way it went: the list names nobody, so a second would pass for a repeat. */
 const withoutCopies = (sent: Stored<SentNotification>[]) => {
-  const copyOf = ({ createdAt, channel, customerId, title, content }: Stored<SentNotification>) =>
-    JSON.stringify([createdAt, channel, customerId, title, content])
+  const copyOf = ({ id, customerId, createdAt, channel, title, content }: Stored<SentNotification>) =>
+    customerId ? id : [createdAt, channel, title, content].join()
   return [...new Map(sent.map((one) => [copyOf(one), one])).values()]
 }
 

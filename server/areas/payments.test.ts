@@ -44,6 +44,7 @@ test.each([
   ['one that was taken off', { subtotalAmount: 1_200_000, discountAmount: 200_000 }, 200],
   ['a discount alone, as the sum is worked out', { discountAmount: 200_000 }, 200],
   ['a sum that was rounded', { subtotalAmount: 1_030_000 }, 200],
+  ['one that was rounded after tax', { subtotalAmount: 920_000, taxAmount: 82_800 }, 200],
 ])('an invoice over 1,000,000 with %s', async (_, parts, status) => {
   const body = { customerId: CUSTOMERS.regular.id, totalAmount: 1_000_000, ...parts }
   expect((await owner().post(`${IN_A}/invoices`, body)).status).toBe(status)

@@ -6,6 +6,11 @@ import type { BookingRules, NoShowAction, PolicyPreview } from '@/features/booki
 import { cancelDeadlineLabel, durationLabel, horizonLabel } from '@/features/booking-rules/rule-vocabulary'
 import type { DepositSettings } from '@/features/payments/deposit-settings'
 import { formatToman } from '@/kit/format/numbers'
+import type { Store, Stored } from '../platform/store'
+import { bookingRulesOf } from '../records/booking-rules'
+import { depositSettingsOf } from '../records/deposit-settings'
+import { depositCardOf } from '../records/payment-methods'
+import type { Workspace } from '../records/workspaces'
 
 const POLICY_COPY = {
   audience: {
@@ -97,7 +102,11 @@ function depositRow(deposit: DepositSettings): Row {
   return { kind: 'deposit', text: POLICY_COPY.deposit[deposit.appliesTo](depositAmountOf(deposit)), details: [refund] }
 }
 
-export function previewOf(rules: BookingRules, approval: BookingApproval, deposit: DepositSettings): PolicyPreview {
+export function policyOf(store: Store, { id, bookingApproval: approval }: Stored<Workspace>): PolicyPreview {
+  const rules = bookingRulesOf(store, id)
+  const settings = depositSettingsOf(store, id)
+  // Without a card nobody is asked for a deposit, though the setting stays on.
+  const deposit = { ...settings, enabled: settings.enabled && depositCardOf(store, id) !== undefined }
   const { onlineAudience, policyNote: ownerNote } = rules
   const audience: Row[] =
     onlineAudience === 'all' ? [] : [{ kind: 'audience', text: POLICY_COPY.audience[onlineAudience], details: [] }]

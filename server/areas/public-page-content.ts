@@ -9,9 +9,7 @@ import { getWeekDayFromJalaliDate, isTimeWithinRanges } from '@/features/working
 import { type DayRange, WEEKDAYS } from '@/features/working-hours/working-hours'
 import { recommendedLookOf } from '../books/online-page'
 import type { Store, Stored } from '../platform/store'
-import { bookingRulesOf } from '../records/booking-rules'
 import { customers } from '../records/customers'
-import { depositSettingsOf } from '../records/deposit-settings'
 import { members, personOf } from '../records/members'
 import type { OnlinePage } from '../records/online-pages'
 import { autoPublishAt, averageHeadlineOf, averageOf, reviews, type StoredReview } from '../records/reviews'
@@ -19,7 +17,7 @@ import { type Service, services, staffServices } from '../records/services'
 import { surveySettingsOf, surveys } from '../records/surveys'
 import { openingRangesOf, openRangesOn } from '../records/working-hours'
 import { type Workspace, workspaces } from '../records/workspaces'
-import { linesOf, previewOf } from './policy-preview'
+import { linesOf, policyOf } from './policy-preview'
 import { commentOf } from './review-answers'
 
 /** Fewer would tell more about a single customer than about the business. */
@@ -142,9 +140,7 @@ export function publicPageContent(store: Store, page: OnlinePage, now: number, i
     gallery: page.galleryImages.map((key) => `/${key}`),
     services: offered,
     team: teamOf(store, workspaceId, offered),
-    rules: linesOf(
-      previewOf(bookingRulesOf(store, workspaceId), workspace.bookingApproval, depositSettingsOf(store, workspaceId)),
-    ),
+    rules: linesOf(policyOf(store, workspace)),
     point: latitude !== null && longitude !== null ? { latitude, longitude } : null,
     ...reviewsOf(store, workspace, now),
     ...hoursOf(store, workspaceId, now),

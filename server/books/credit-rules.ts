@@ -79,12 +79,12 @@ export function takeBackRewards(act: Act, { id, customerId }: Stored<Order>) {
 export const benefitOf = (store: Store, credit: Credit) =>
   credit.kind === 'wallet' ? formatToman(credit.remainingAmount) : creditLabelsOf(store, credit).benefitLabel
 
-/** For a credit given by hand: a rule tells of its own. A message that the owner wrote goes out unless it is off. */
+/** For a credit given by hand: a rule tells of its own. Says whether an SMS went out, as the owner's own message should. */
 export function announceCredit(act: Act, credit: Credit) {
   const { workspaceId, customerId, description } = credit
   const templateKey = 'credit_issued'
   const message = { customerId, benefit: benefitOf(act.store, credit), remark: description ?? undefined }
-  if (description && !automationOf(act.store, workspaceId, templateKey))
-    send(act, { workspaceId, templateKey, config: {} }, message)
-  else fire(act, workspaceId, templateKey, message)
+  return description && !automationOf(act.store, workspaceId, templateKey)
+    ? send(act, { workspaceId, templateKey, config: {} }, message)
+    : fire(act, workspaceId, templateKey, message)
 }

@@ -22,6 +22,7 @@ export const ISSUE_COPY = {
   expiry: 'تاریخ انقضا',
   noExpiry: 'بدون انقضا',
   message: 'پیام برای مشتری',
+  notTexted: ' · پیامک برای مشتری نرفت',
 }
 
 export const KIND_COPY = {

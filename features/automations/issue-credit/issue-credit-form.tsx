@@ -62,12 +62,16 @@ export function IssueCreditForm({ workspaceId, customerId }: { workspaceId: stri
     void save(async () => {
       const body = toIssueBody(values, catalog.lookup)
       // The title is left out of the intent: it follows the service list, which may arrive between two tries.
-      await intent.send(
+      const { customerTexted } = await intent.send(
         { ...body, title: null },
         (idempotencyKey) => customerCreditsApi.issueCredit(workspaceId, customerId, body, { idempotencyKey }),
         { valuesOf: termsOf },
       )
-      toast.success(KIND_COPY[values.kind].issued, { description: customer.data?.fullName })
+      // At night, or without money for it, nobody gets the message that was written.
+      const isUntold = body.description && customerTexted === false
+      toast.success(KIND_COPY[values.kind].issued + (isUntold ? ISSUE_COPY.notTexted : ''), {
+        description: customer.data?.fullName,
+      })
     })
   }
 

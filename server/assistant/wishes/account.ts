@@ -2,13 +2,12 @@
 
 import { creditsBreakdownLabel, creditsResetLabel } from '@/features/assistant/model/credits'
 import { formatToman } from '@/kit/format/numbers'
-import { linesOf, previewOf } from '../../areas/policy-preview'
+import { linesOf, policyOf } from '../../areas/policy-preview'
 import { planNumbered } from '../../books/subscription-terms'
 import { DAY } from '../../platform/clock'
 import { newId } from '../../platform/ids'
 import { liveSessions } from '../../platform/tokens'
 import { automations } from '../../records/automations'
-import { bookingRulesOf } from '../../records/booking-rules'
 import { credits } from '../../records/credits'
 import { depositSettingsOf } from '../../records/deposit-settings'
 import { newsItems } from '../../records/news'
@@ -71,17 +70,9 @@ function requestsLeft({ store, workspace, now }: Asking): Reply {
   return { tools: ['get_agent_credit'], text, reason: 'support' }
 }
 
-function policyOf({ store, workspace }: Asking) {
-  return previewOf(
-    bookingRulesOf(store, workspace.id),
-    workspace.bookingApproval,
-    depositSettingsOf(store, workspace.id),
-  )
-}
-
 /** In the words that the customer reads, so that the two cannot differ. */
 const rules = (lead: string, path: string, kind?: string) => (asking: Asking) => {
-  const policy = policyOf(asking)
+  const policy = policyOf(asking.store, asking.workspace)
   const shown = kind ? { ...policy, ownerNote: null, rows: policy.rows.filter((row) => row.kind === kind) } : policy
   const { length } = shown.rows
   return {
