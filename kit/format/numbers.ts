@@ -17,7 +17,12 @@ export function readAmount(value: unknown): number {
 // What needs no rounding is written here: a phone spends about 100 ms on its first use of Intl.
 const WRITTEN_AS_IT_IS = /^(\d{1,15})(?:\.(\d\d?))?$/
 
-const groupDigits = (digits: string, separator: string) => digits.replace(/\B(?=(\d{3})+$)/g, separator)
+/** Keeps leading zeros and very long amounts as they were typed. */
+export function groupDigits(digits: string, separator: string) {
+  const first = digits.length % 3
+  const groups = digits.slice(first).match(/\d{3}/g) ?? []
+  return (first ? [digits.slice(0, first), ...groups] : groups).join(separator)
+}
 
 let groupedFormat: Intl.NumberFormat | undefined
 let priceFormat: Intl.NumberFormat | undefined

@@ -1,9 +1,4 @@
-import { toPersianDigits } from '@/core/digits'
-
 export type PriceValue = number | string | null | undefined
-
-/** Grouped as text and not as a number, so that leading zeros and very long amounts show as they were typed. */
-export const groupDigits = (digits: string) => toPersianDigits(digits.replace(/\B(?=(\d{3})+$)/g, ','))
 
 /** The digits a price field holds once its owner hands it `value`; an unusable value leaves them alone. */
 export function digitsFollowing(value: PriceValue, digits: string) {

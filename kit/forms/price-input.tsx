@@ -2,7 +2,7 @@ import { type ComponentProps, type ReactNode, useEffect, useId, useMemo, useRef,
 import { toEnglishDigits, toPersianDigits } from '@/core/digits'
 import { Button } from '@/kit/actions/button'
 import { numberToPersianWords } from '@/kit/format/number-words'
-import { formatToman, TOMAN } from '@/kit/format/numbers'
+import { formatToman, groupDigits, TOMAN } from '@/kit/format/numbers'
 import { cn } from '@/kit/foundation/cn'
 import { mergeRefs } from '@/kit/foundation/merge-refs'
 import { ariaTrue } from './aria'
@@ -10,7 +10,7 @@ import { FieldError } from './field'
 import { type FieldChangeEvent, fieldChangeEvent } from './field-change-event'
 import { Input } from './input'
 import { Label } from './label'
-import { digitsFollowing, groupDigits, lowAmountSuggestion, type PriceValue } from './price-digits'
+import { digitsFollowing, lowAmountSuggestion, type PriceValue } from './price-digits'
 import { useRewrittenText } from './use-rewritten-text'
 
 const PRICE_INPUT_COPY = {
@@ -75,7 +75,7 @@ export function PriceInput({
     onChange?.(next)
   }
   const entry = useRewrittenText({
-    text: groupDigits(digits),
+    text: toPersianDigits(groupDigits(digits, ',')),
     isKept: isDigit,
     onTyped: (typed) => change(wholeDigitsOf(typed, digits)),
     onCompositionEnd,

@@ -38,7 +38,6 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
   const voiding = holdings?.usable.find(({ id, status }) => id === voidingId && status !== 'held') ?? null
   const failed = !data && Boolean(error)
   const invitation = isOwner ? PROFILE_CREDITS_COPY.invitation : PROFILE_CREDITS_COPY.ownerIssues
-  if (holdings?.isEmpty && !canReceiveCredit) return null
 
   return (
     <section aria-label={CREDIT_COPY.title} className="@container flex min-w-0 flex-col gap-3">
