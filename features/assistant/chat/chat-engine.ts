@@ -4,6 +4,7 @@ import { isBrowserOffline } from '@/core/api/connection-store'
 import { createIdempotencyKey } from '@/core/api/idempotency'
 import { latest } from '@/core/latest'
 import { watchSession } from '@/core/session/sign-out'
+import { sleep } from '@/core/sleep'
 import type { ImageAttachment } from '@/features/support/image-attachment'
 import type { ToolActivity } from '../model/chat-turn'
 import type { LocationAnswer } from '../model/location-request'
@@ -30,7 +31,6 @@ import {
   startLiveTurn,
 } from './live-turn'
 import { createReturnedMessage, putInComposer } from './returned-message'
-import { sleep } from './sleep'
 import { historyForRetry, holdsQuestion, holdsReply, storedIdsOf } from './stored-turn'
 import {
   CREDITS_EXHAUSTED_CODE,
