@@ -26,18 +26,24 @@ const pressOf = (click: MouseEvent): Press => ({
   path: location.pathname,
 })
 
+const isInSamePlace = (one: MouseEvent, other: MouseEvent) =>
+  Math.hypot(one.clientX - other.clientX, one.clientY - other.clientY) <= SAME_PLACE_PX
+
 /** Browsers count presses in a click's `detail`: Android also those on neighbouring controls, and an iPhone none. */
-function isSecondPress(click: MouseEvent, { click: before, control, path, unread = before }: Press) {
-  if (Math.hypot(click.clientX - before.clientX, click.clientY - before.clientY) > SAME_PLACE_PX) return false
-  const pause = click.timeStamp - before.timeStamp
-  // The header's arrow stays, and may go back page after page. Who knows her way goes from link to link that quickly. A
-  // mouse seldom finds one button in the place of another.
-  const isNewPage = path !== location.pathname && !control?.isConnected
-  const isLink = (click.target as Element).closest('a') !== null
-  const isUnread = click.timeStamp - unread.timeStamp < UNREAD_MS
-  if (isNewPage && !isLink && isUnread && (click as PointerEvent).pointerType !== 'mouse') return true
+function isSecondPress(click: MouseEvent, { click: before }: Press) {
   if (click.detail !== 1 || !('ongesturestart' in window)) return click.detail > 1
+  const pause = click.timeStamp - before.timeStamp
   return pause >= SECOND_TAP_MS.min && pause <= SECOND_TAP_MS.max
+}
+
+/**
+ * A tap that was meant for the last page. The header's arrow stays, and may go back page after page. Who knows her way
+ * goes from link to link that quickly. A mouse seldom finds one button in the place of another.
+ */
+function isForLastPage(click: MouseEvent, { click: before, control, path, unread = before }: Press) {
+  if (path === location.pathname || control?.isConnected || (click as PointerEvent).pointerType === 'mouse')
+    return false
+  return !(click.target as Element).closest('a') && click.timeStamp - unread.timeStamp < UNREAD_MS
 }
 
 const isInARow = ({ target }: Event) => (target as Element).closest('[data-in-a-row]') !== null
@@ -58,7 +64,8 @@ export function ignoreSecondPresses() {
     const press = pressOf(click)
     const before = last ?? press
     if (click.detail > 0) last = press
-    if (!isSecondPress(click, before) || isInARow(click)) return
+    if (!isInSamePlace(click, before.click) || isInARow(click)) return
+    if (!isSecondPress(click, before) && !isForLastPage(click, before)) return
     // The next tap of an impatient row is still one of whatever the first has met.
     last = { ...before, click, unread: before.unread ?? (before.path === press.path ? undefined : click) }
     click.preventDefault()

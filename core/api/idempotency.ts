@@ -23,11 +23,10 @@ export function isIdempotencyInProgressError(error: unknown): boolean {
 const ASKED_LATER = [401, 429]
 
 /** The server has said no, and stored nothing. A broken server or a silent one may have stored the write. */
-const isRefusal = (error: unknown) =>
-  isAppError(error) &&
-  Math.floor((error.statusCode ?? 0) / 100) === 4 &&
-  !ASKED_LATER.includes(error.statusCode ?? 0) &&
-  !isIdempotencyInProgressError(error)
+function isRefusal(error: unknown) {
+  const status = statusOf(error) ?? 0
+  return status >= 400 && status < 500 && !ASKED_LATER.includes(status) && !isIdempotencyInProgressError(error)
+}
 
 /** What a queue must know of a creation that it sends later. */
 export interface Try {

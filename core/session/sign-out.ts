@@ -1,16 +1,13 @@
-import { logger } from '../logger'
+import { createListeners } from '../listeners'
 
-const emptyings = new Set<() => void>()
+const emptyings = createListeners()
 let signOuts = 0
 
 /**
  * Whatever keeps a person's data in memory registers its emptying here, beside its own definition,
  * so that the next person in the same tab finds nothing. Returns the function that takes it off the list.
  */
-export function onSignOut(empty: () => void): () => void {
-  emptyings.add(empty)
-  return () => emptyings.delete(empty)
-}
+export const onSignOut = emptyings.add
 
 /** Take it before waiting for something, ask it before storing the result: false once a sign-out came between. */
 export function watchSession(): () => boolean {
@@ -21,11 +18,5 @@ export function watchSession(): () => boolean {
 /** The auth store's `logout` calls this; nothing else does. */
 export function emptyAfterSignOut() {
   signOuts++
-  for (const empty of emptyings) {
-    try {
-      empty()
-    } catch (error) {
-      logger.error(error)
-    }
-  }
+  emptyings.tell()
 }

@@ -5,6 +5,7 @@ import { authApi } from '../session/auth-api'
 import { useAuthStore } from '../session/auth-store'
 import { onSignOut, watchSession } from '../session/sign-out'
 import { showErrorToast } from '../toast'
+import { within } from '../within'
 import type { Workspace, WorkspaceEntry } from './workspace'
 import { workspaceApi } from './workspace-api'
 import { selectedWorkspaceId, useWorkspaceStore, workspaceOfTab } from './workspace-store'
@@ -48,10 +49,7 @@ async function loadWorkspace(workspaceId: string) {
     workspaceApi.getWorkspaceById(workspaceId),
     loadSubscriptionStore(),
   ])
-  const billing = await Promise.race([
-    readSubscription(workspaceId).catch(() => null),
-    new Promise<null>((resolve) => setTimeout(resolve, LONGEST_BILLING_WAIT_MS, null)),
-  ])
+  const billing = await within(LONGEST_BILLING_WAIT_MS, readSubscription(workspaceId)).catch(() => null)
   const { selectedWorkspace, setSelectedWorkspace } = useWorkspaceStore.getState()
   const known = selectedWorkspace?.id === workspaceId ? selectedWorkspace : null
   const knownSeats = known?.mode && { mode: known.mode, allowedStaffCount: known.allowedStaffCount }

@@ -5,7 +5,7 @@ import { createIdempotencyKey, createIntent, type Try, withIdempotencyKey } from
 import { readList, readPage, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'
-import { serverIdOf, waitsInOutbox } from '@/device/offline-store'
+import { serverIdOf } from '@/device/offline-store'
 import { sendOrQueue, sendWaitingWrites } from '@/device/offline-writes'
 import {
   type Customer,
@@ -79,10 +79,6 @@ export const customersApi = {
       const answer = await apiClient.get<CustomerAnswer>(recordPath(workspaceId, id), { params: { workspaceId } })
       return readCustomer(answer, CUSTOMERS_API_COPY.notFound)
     }),
-
-  /** After a repeated creation. The server knows nothing yet of one that waits in the outbox. */
-  readAdded: async (workspaceId: string, added: Customer) =>
-    waitsInOutbox(added.id) ? added : customersApi.getCustomerById(workspaceId, added.id),
 
   async createCustomer(workspaceId: string, body: CustomerCreateBody, options: CreateCustomerOptions = {}) {
     const { silent, quietConflict, isCorrected, idempotencyKey = createIdempotencyKey() } = options

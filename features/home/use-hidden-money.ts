@@ -1,9 +1,10 @@
 import { useSyncExternalStore } from 'react'
+import { createListeners } from '@/core/listeners'
 import { localStore } from '@/core/local-store'
 
 const HIDDEN_KEY = 'vorla.home.hideSales'
 
-const listeners = new Set<() => void>()
+const changes = createListeners()
 let held: boolean | undefined
 
 function isHidden() {
@@ -13,7 +14,7 @@ function isHidden() {
 
 function hold(hidden: boolean) {
   held = hidden
-  for (const listener of listeners) listener()
+  changes.tell()
 }
 
 function followOtherTab({ key, newValue }: StorageEvent) {
@@ -21,10 +22,9 @@ function followOtherTab({ key, newValue }: StorageEvent) {
 }
 
 function subscribe(listener: () => void) {
-  listeners.add(listener)
   // Stays on: the other tab may hide the amounts while this one is on a page without any.
   window.addEventListener('storage', followOtherTab)
-  return () => void listeners.delete(listener)
+  return changes.add(listener)
 }
 
 function toggle() {

@@ -13,17 +13,18 @@ const NAMED = `accent animate aspect backdrop-blur blur cursor drop-shadow durat
 
 /** These do so only with a length, or a class of the panel's own such as "bottom-nav-fixed" would be one of them. */
 const MEASURED = `auto-cols auto-rows basis bottom col-start end gap gap-x gap-y grid-cols grid-rows h inset inset-x inset-y
-  leading left line-clamp m max-h max-w mb me min-h min-w ml mr ms mt mx my outline-offset p pb pe pl pr ps pt px py right
-  row-start scroll-mb scroll-mt scroll-my scroll-px scroll-py size space-x space-y start top translate translate-x
-  translate-y underline-offset w z`
+  leading line-clamp m max-h max-w mb me min-h min-w ms mt mx my outline-offset p pb pe ps pt px py row-start scroll-mb
+  scroll-mt scroll-my scroll-px scroll-py size space-x space-y start top translate translate-x translate-y
+  underline-offset w z`
 
 const isLength = (text: string) => text === 'safe-screen' || /^([[(].*[\])]|[^-]+)$/.test(text)
 
 const allOf = (prefixes: string, values: Value[]) =>
   Object.fromEntries(prefixes.split(/\s+/).map((prefix) => [prefix, [{ [prefix]: values }]]))
 
-const SIDES = ['x', 'y', 's', 'e', 't', 'r', 'b', 'l']
-const CORNERS = ['s', 'e', 't', 'r', 'b', 'l', 'ss', 'se', 'ee', 'es', 'tl', 'tr', 'br', 'bl']
+/** Left and right are left out: the house rules refuse them. */
+const SIDES = ['x', 'y', 's', 'e', 't', 'b']
+const CORNERS = ['s', 'e', 't', 'b', 'ss', 'se', 'ee', 'es']
 
 const named = (prefix: string, ids: string[], values: Value[]) =>
   Object.fromEntries(ids.map((id) => [`${prefix}-${id}`, [{ [`${prefix}-${id}`]: values }]]))
@@ -132,18 +133,18 @@ const under = (prefix: string, ids: string[]) => ids.map((id) => `${prefix}-${id
 export const OVERRIDDEN_GROUPS: Record<string, string[]> = {
   overflow: ['overflow-x', 'overflow-y'],
   overscroll: ['overscroll-x'],
-  inset: ['inset-x', 'inset-y', 'start', 'end', 'top', 'right', 'bottom', 'left'],
-  'inset-x': ['start', 'end', 'right', 'left'],
+  inset: ['inset-x', 'inset-y', 'start', 'end', 'top', 'bottom'],
+  'inset-x': ['start', 'end'],
   'inset-y': ['top', 'bottom'],
   flex: ['basis', 'grow', 'shrink'],
   gap: ['gap-x', 'gap-y'],
   'place-content': ['align-content', 'justify-content'],
   'place-items': ['align-items', 'justify-items'],
   p: SIDES.map((side) => `p${side}`),
-  px: ['ps', 'pe', 'pr', 'pl'],
+  px: ['ps', 'pe'],
   py: ['pt', 'pb'],
   m: SIDES.map((side) => `m${side}`),
-  mx: ['ms', 'me', 'mr', 'ml'],
+  mx: ['ms', 'me'],
   my: ['mt', 'mb'],
   size: ['w', 'h'],
   'font-size': ['leading'],
@@ -155,13 +156,11 @@ export const OVERRIDDEN_GROUPS: Record<string, string[]> = {
   rounded: under('rounded', CORNERS),
   'rounded-s': under('rounded', ['ss', 'es']),
   'rounded-e': under('rounded', ['se', 'ee']),
-  'rounded-t': under('rounded', ['tl', 'tr']),
-  'rounded-b': under('rounded', ['br', 'bl']),
   border: under('border', SIDES),
-  'border-x': under('border', ['s', 'e', 'r', 'l']),
+  'border-x': under('border', ['s', 'e']),
   'border-y': under('border', ['t', 'b']),
   'border-color': under('border-color', SIDES),
-  'border-color-x': under('border-color', ['s', 'e', 'r', 'l']),
+  'border-color-x': under('border-color', ['s', 'e']),
   'border-color-y': under('border-color', ['t', 'b']),
   translate: ['translate-x', 'translate-y'],
   'scroll-my': ['scroll-mt', 'scroll-mb'],

@@ -1,4 +1,5 @@
 import { type ReactNode, useLayoutEffect, useSyncExternalStore } from 'react'
+import { createListeners } from '@/core/listeners'
 import { localStore } from '@/core/local-store'
 
 export type ColorScheme = 'light' | 'dark'
@@ -6,13 +7,8 @@ export type ThemeChoice = ColorScheme | 'system'
 
 const STORAGE_KEY = 'theme'
 
-const listeners = new Set<() => void>()
+const changes = createListeners()
 let choice: ThemeChoice = 'system'
-
-function subscribe(listener: () => void) {
-  listeners.add(listener)
-  return () => listeners.delete(listener)
-}
 
 function readStoredChoice(): ThemeChoice {
   const stored = localStore.get(STORAGE_KEY)
@@ -25,7 +21,7 @@ function applyChoice(next: ThemeChoice) {
   const dark = next === 'system' ? window.matchMedia('(prefers-color-scheme: dark)').matches : next === 'dark'
   document.documentElement.classList.toggle('dark', dark)
   document.documentElement.classList.toggle('light', !dark)
-  for (const listener of listeners) listener()
+  changes.tell()
 }
 
 function setTheme(next: ThemeChoice) {
@@ -41,7 +37,7 @@ export function ThemeProvider({ children }: { children?: ReactNode }) {
 
 export function useTheme() {
   const theme = useSyncExternalStore<ThemeChoice | null>(
-    subscribe,
+    changes.add,
     () => choice,
     () => null,
   )
@@ -51,7 +47,7 @@ export function useTheme() {
 /** The scheme on screen, with "system" resolved. */
 export function useColorScheme() {
   return useSyncExternalStore<ColorScheme>(
-    subscribe,
+    changes.add,
     () => (document.documentElement.classList.contains('dark') ? 'dark' : 'light'),
     () => 'light',
   )

@@ -1,22 +1,14 @@
 import { useLayoutEffect, useSyncExternalStore } from 'react'
+import { createListeners } from '@/core/listeners'
 import { useOpeningOrder } from './opening-order'
 
 const openSheets = new Set<number>()
-const listeners = new Set<() => void>()
-
-function subscribe(listener: () => void) {
-  listeners.add(listener)
-  return () => listeners.delete(listener)
-}
-
-function announce() {
-  for (const listener of listeners) listener()
-}
+const changes = createListeners()
 
 /** Whether any dialog, bottom sheet or side panel is open. */
 export const isAnySheetOpen = () => openSheets.size > 0
 
-export const useAnySheetOpen = () => useSyncExternalStore(subscribe, isAnySheetOpen)
+export const useAnySheetOpen = () => useSyncExternalStore(changes.add, isAnySheetOpen)
 
 /** Counts a sheet among the open ones; the returned function tells whether it is the newest of them. */
 export function useOpenSheet(open: boolean) {
@@ -24,10 +16,10 @@ export function useOpenSheet(open: boolean) {
   useLayoutEffect(() => {
     if (!order) return
     openSheets.add(order)
-    announce()
+    changes.tell()
     return () => {
       openSheets.delete(order)
-      announce()
+      changes.tell()
     }
   }, [order])
   return () => order === Math.max(...openSheets)

@@ -52,15 +52,13 @@ export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
 
   function tell(error: unknown) {
     const { failureText, toastText, toastId, explain } = options
-    const isGone = hasGone()
-    const isExplained = !isGone && explain?.(error)
-    if (!isExplained && (isGone || !failureText)) {
-      toldIn.current = tellFailure(error, failureText ?? toastText, toastId)
-      return
+    const isThere = !hasGone()
+    if (isThere && explain?.(error)) return takeFailure(error)
+    if (isThere && failureText) {
+      takeFailure(error)
+      return setFailure(typeof failureText === 'function' ? failureText(error) : getErrorMessage(error, failureText))
     }
-    takeFailure(error)
-    if (!isExplained)
-      setFailure(typeof failureText === 'function' ? failureText(error) : getErrorMessage(error, failureText))
+    toldIn.current = tellFailure(error, failureText ?? toastText, toastId)
   }
 
   /** Resolves to whether it saved. A `write` that has explained a refusal itself answers false. */
@@ -72,11 +70,14 @@ export function useSave<Result = unknown>(options: SaveOptions<Result> = {}) {
     try {
       const result = await write().catch(goOnWithEarlier<Result>)
       setUnsure(false)
-      // Else the next page would still say that nothing was saved. On a page that stays, its toast may by now be that of
-      // another failure, or of this very success.
-      if (toldIn.current && result !== false && options.onSaved) void takeBackToast(toldIn.current)
-      finish(result !== false && options.onSaved ? { stage: 'saved', result } : { stage: 'editing' })
-      return result !== false
+      const isSaved = result !== false
+      if (isSaved && options.onSaved) {
+        // Else the next page would still say that nothing was saved. On a page that stays, its toast may by now be that of
+        // another failure, or of this very success.
+        if (toldIn.current) void takeBackToast(toldIn.current)
+        finish({ stage: 'saved', result })
+      } else finish({ stage: 'editing' })
+      return isSaved
     } catch (error) {
       if (isUnanswered(error)) setUnsure(true)
       finish({ stage: 'editing' })

@@ -4,6 +4,7 @@ import { isBrowserOffline } from '@/core/api/connection-store'
 import { createIdempotencyKey } from '@/core/api/idempotency'
 import { latest } from '@/core/latest'
 import { watchSession } from '@/core/session/sign-out'
+import { sleep } from '@/core/sleep'
 import type { ImageAttachment } from '@/features/support/image-attachment'
 import type { ToolActivity } from '../model/chat-turn'
 import type { LocationAnswer } from '../model/location-request'
@@ -29,7 +30,7 @@ import {
   settled,
   startLiveTurn,
 } from './live-turn'
-import { sleep } from './sleep'
+import { createReturnedMessage, putInComposer } from './returned-message'
 import { historyForRetry, holdsQuestion, holdsReply, storedIdsOf } from './stored-turn'
 import {
   CREDITS_EXHAUSTED_CODE,
@@ -38,7 +39,6 @@ import {
   type TurnFailure,
   turnFailureOf,
 } from './turn-failure'
-import { giveBack, takeAgain } from './unsent-message'
 
 /** The server finishes an answer whose stream broke off, so its stored copy is looked for before anything fails. */
 const RECOVERY = { timeout: 8000, interval: 1000 }
@@ -119,12 +119,10 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   let inFlight: Turn | null = null
   let lastStop: Promise<unknown> | undefined
   let failed: { message: PendingRetry; isConnectionLost: boolean } | null = null
-  /** Back in the composer. A slow line may still bring it to the server, so it is sent again under its old key. */
-  let returned: PendingRetry | undefined
-  let isReturnDue = false
 
   /** While one surface slides away, the next may be there already. */
   const surface = () => surfaces.at(-1)?.() ?? null
+  const returned = createReturnedMessage(workspaceId, () => surface() !== null)
 
   function beginTurn(message?: PendingRetry): Turn {
     const isNewest = turnNumbers.begin()
@@ -229,34 +227,15 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
       await handOver(turn, sessionId, detail)
     } else {
       set({ live: null })
-      if (message) returnToComposer(message)
+      if (message) returned.give(message)
     }
-  }
-
-  const asTyped = ({ text, image }: PendingRetry) => ({ text, photo: image ? { attachment: image } : {} })
-
-  /** Without its structured answer, the text of a form would be another message. */
-  function putInComposer(message: PendingRetry) {
-    if (!message.answers && !message.location) giveBack(workspaceId, asTyped(message))
-  }
-
-  /** The composer speaks to the conversation on screen, so it gets the message once that is this one. */
-  function returnToComposer(message: PendingRetry) {
-    returned = message
-    isReturnDue = !surface()
-    if (!isReturnDue) putInComposer(message)
-  }
-
-  /** Before another conversation gets the composer. What the owner has changed since is a draft like any other. */
-  function clearComposer() {
-    if (returned && !isReturnDue) isReturnDue = takeAgain(workspaceId, asTyped(returned))
   }
 
   /** Before a reload, which only the composer outlives. On a dead line it is the first thing that people try. */
   function rescueUnsent() {
     const unsent = inFlight?.isHeard && !inFlight.stopping ? undefined : inFlight?.message
-    const message = isReturnDue ? returned : (failed?.message ?? unsent)
-    if (message && !get().live?.reply.content) putInComposer(message)
+    const message = returned.due() ?? failed?.message ?? unsent
+    if (message && !get().live?.reply.content) putInComposer(workspaceId, message)
   }
 
   async function createSession(turn: Turn) {
@@ -360,12 +339,12 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   ): Promise<SendResult> {
     const text = typed.trim()
     if (!workspaceId || inFlight || (!text && !image)) return 'error'
-    const knownKey = key ?? (returned?.text === text && returned.image === image ? returned.key : undefined)
+    const knownKey = key ?? returned.keyOf(text, image)
     const message = { text, key: knownKey ?? createIdempotencyKey(), image, answers, location }
     const turn = beginTurn(message)
     inFlight = turn
     failed = null
-    returned = undefined
+    returned.forget()
     set({ isSending: true, live: startLive(message, knownKey !== undefined) })
     report(turn, { type: 'turn_started' })
 
@@ -373,7 +352,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     endTurn(turn)
     if (!turn.isCurrent()) return 'aborted'
     // Under its old key it would be refused again, also when there are requests left.
-    if (result === 'exhausted') returnToComposer({ ...message, key: createIdempotencyKey() })
+    if (result === 'exhausted') returned.give({ ...message, key: createIdempotencyKey() })
     // Whoever asked shows another conversation by now.
     return surface() ? result : 'aborted'
   }
@@ -389,7 +368,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
 
     function onEvent(event: AgentStreamEvent) {
       if (turn.isCurrent() && get().continuing) {
-        if (failed) returnToComposer(failed.message)
+        if (failed) returned.give(failed.message)
         failed = null
         set({ isSending: true, continuing: false, live: startLive() })
         report(turn, { type: 'turn_started' })
@@ -473,8 +452,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     abandon()
     inFlight = null
     failed = null
-    returned = undefined
-    isReturnDue = false
+    returned.forget()
     set({ live: null, isSending: false, continuing: false, billing: null })
     surface()?.onStatusEvent({ type: 'reset' })
   }
@@ -485,12 +463,13 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     if (get().billing) set({ billing: null })
     if (untoldSessionId) shown()?.onSessionCreated?.(untoldSessionId)
     untoldSessionId = null
-    if (isReturnDue && returned) returnToComposer(returned)
+    const due = returned.due()
+    if (due) returned.give(due)
     // The search for the answer may have ended while nobody looked.
     if (failed?.isConnectionLost && !inFlight) void findReply(beginTurn(), LATE_REPLY)
     return () => {
       surfaces.splice(surfaces.indexOf(shown), 1)
-      if (surfaces.length === 0) clearComposer()
+      if (surfaces.length === 0) returned.takeFromComposer()
     }
   }
 
@@ -507,7 +486,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     stop,
     retry,
     lookAgainAfterReconnect,
-    clearComposer,
+    clearComposer: returned.takeFromComposer,
     rescueUnsent,
     abandon,
     startAnew,

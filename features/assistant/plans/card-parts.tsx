@@ -2,6 +2,7 @@
 import { CircleAlert } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { Button, type ButtonProps } from '@/kit/actions/button'
+import { bringIntoView } from '@/kit/foundation/bring-into-view'
 import { cn } from '@/kit/foundation/cn'
 import type { PlanView } from '../model/plan-view'
 import type { CardAction } from './use-card-action'
@@ -30,13 +31,11 @@ export function CardHeading({ id, mark, className, children }: CardHeadingProps)
   )
 }
 
-/** In the dock the card scrolls, and its buttons stand outside: a line about them may lie below the fold. */
-export const reveal = (line: HTMLElement | null) => void line?.scrollIntoView({ block: 'nearest' })
-
 export function ActionError({ action }: { action: CardAction }) {
   return (
     action.error && (
-      <p ref={reveal} role="alert" className="scroll-my-3 flex gap-1.5 text-body-sm text-danger">
+      // In the dock the card scrolls, and its buttons stand outside: a line about them may lie below the fold.
+      <p ref={bringIntoView} role="alert" className="scroll-my-3 flex gap-1.5 text-body-sm text-danger">
         <CircleAlert aria-hidden className="mt-1 size-4" />
         {action.error}
       </p>

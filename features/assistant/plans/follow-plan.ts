@@ -1,5 +1,5 @@
 import { statusOf } from '@/core/errors/app-error'
-import { sleep } from '../chat/sleep'
+import { sleep } from '@/core/sleep'
 import { isFinishedPlan, isRunningPlan } from '../model/plan-rules'
 import type { PlanStepEvent, PlanView } from '../model/plan-view'
 import { agentApi } from '../vorli-api'

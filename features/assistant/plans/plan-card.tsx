@@ -1,4 +1,5 @@
 import { type MouseEvent, useId, useRef, useState } from 'react'
+import { bringIntoView } from '@/kit/foundation/bring-into-view'
 import { cn } from '@/kit/foundation/cn'
 import { DOCK_SURFACE } from '../docks/dock-frame'
 import { planLiveMessage } from '../model/plan-copy'
@@ -6,7 +7,6 @@ import type { PlanStatus, PlanView } from '../model/plan-view'
 import { vorliApprovalText } from '../model/status'
 import { isFocusLost, Swap } from '../thread/swap'
 import { type Approval, SheetApproval } from './approval-controls'
-import { reveal } from './card-parts'
 import { CompensatedPhase, FailedPhase, InactivePhase, SucceededPhase } from './finished-phases'
 import { GrowingBox } from './growing-box'
 import { PendingPhase } from './pending-phase'
@@ -86,7 +86,7 @@ export function PlanCard(props: PlanCardProps) {
     if (withOwn && unconfirmed) {
       choices.insist()
       if (showsDetails) return
-      reveal(document.getElementById(hintId))
+      bringIntoView(document.getElementById(hintId))
       checkboxes.get(unconfirmed.id)?.focus()
       return
     }

@@ -1,3 +1,4 @@
+import { sleep } from '@/core/sleep'
 import type { WorkspacePayment } from '@/features/payments/workspace-payment'
 import { isPlatformInvoicePaid, type PlatformInvoice } from '../platform-invoice'
 
@@ -14,18 +15,6 @@ interface Poll {
   signal: AbortSignal
 }
 
-function pause(ms: number, signal: AbortSignal) {
-  return new Promise<void>((resolve) => {
-    const end = () => {
-      clearTimeout(timer)
-      signal.removeEventListener('abort', end)
-      resolve()
-    }
-    const timer = setTimeout(end, ms)
-    signal.addEventListener('abort', end)
-  })
-}
-
 /** Asks until a payment that came back from the gateway has a result. Null once the signal has stopped it. */
 export async function awaitPaymentResult({ ask, isReportedFailed, signal }: Poll): Promise<PaymentResult | null> {
   for (let attempts = 1; !signal.aborted; attempts++) {
@@ -37,7 +26,7 @@ export async function awaitPaymentResult({ ask, isReportedFailed, signal }: Poll
       if (isReportedFailed || payment.status === 'FAILED' || payment.status === 'CANCELLED') return { kind: 'failed' }
     }
     if (attempts === MAX_ATTEMPTS) return { kind: answer ? 'open' : 'unread' }
-    await pause(answer ? Math.min(2000 + 500 * attempts, 5000) : AFTER_FAILURE_MS, signal)
+    await sleep(answer ? Math.min(2000 + 500 * attempts, 5000) : AFTER_FAILURE_MS, signal)
   }
   return null
 }

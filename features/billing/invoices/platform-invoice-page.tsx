@@ -8,6 +8,7 @@ import { Alert } from '@/kit/feedback/alert'
 import { ErrorState } from '@/kit/feedback/error-state'
 import { Spinner } from '@/kit/feedback/spinner'
 import { Amount } from '@/kit/format/amount'
+import { bringIntoView } from '@/kit/foundation/bring-into-view'
 import { usePageHeader } from '@/shell/base/page-header-store'
 import { BILLING_COPY } from '../billing-copy'
 import { getPlatformInvoiceDisplayNumber, getPlatformInvoiceItemTypeLabel } from '../platform-invoice'
@@ -16,9 +17,6 @@ import { InvoiceMethod } from './invoice-method'
 import { InvoiceAmounts, InvoiceDetails, InvoiceItems, InvoicePayments } from './invoice-sections'
 import { INVOICE_COPY } from './invoices-copy'
 import { usePlatformInvoice } from './use-platform-invoice'
-
-/** On a phone the button is in view wherever the page is scrolled to; why it failed is not. */
-const bringIntoView = (alert: HTMLElement | null) => void alert?.scrollIntoView({ block: 'nearest' })
 
 function Waiting({ text }: { text: string }) {
   return (
@@ -57,6 +55,7 @@ function InvoiceScreen({ workspaceId, invoiceId }: { workspaceId: string; invoic
         <>
           <InvoiceMethod checkout={checkout} />
           {payError && (
+            // On a phone the button is in view wherever the page is scrolled to; why it failed is not.
             <Alert ref={bringIntoView} variant="destructive">
               {payError}
             </Alert>

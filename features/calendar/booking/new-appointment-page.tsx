@@ -1,13 +1,10 @@
 import { useState } from 'react'
-import { EarlierStored, useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/idempotency'
 import { readJalaliDateTime } from '@/core/dates/wire'
 import { statusOf } from '@/core/errors/app-error'
 import { useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { waitsInOutbox } from '@/device/offline-store'
 import { useRedo } from '@/device/redo'
-import { getHeldChoice, NO_CREDIT } from '@/features/automations/credit-choice'
-import { customerCreditsApi } from '@/features/automations/customer-credits-api'
 import { customerConflictOf } from '@/features/customers/customer'
 import { useCustomersStore } from '@/features/customers/customers-store'
 import { useServices } from '@/features/services/use-services'
@@ -18,15 +15,14 @@ import { FlowPage } from '@/shell/base/flow-page'
 import { previousRoute } from '@/shell/base/route-history'
 import { useFormExit } from '@/shell/base/use-form-exit'
 import { useFormPage } from '@/shell/base/use-form-page'
-import type { Appointment, AppointmentCreateBody } from '../appointment'
-import { appointmentsApi } from '../appointments-api'
+import type { AppointmentCreateBody } from '../appointment'
 import { useAppointmentsStore } from '../appointments-store'
 import { useCalendarStaffFilter } from '../loading/use-calendar-staff-filter'
-import { visitOf } from '../visit-of'
 import { AppointmentForm } from './appointment-form'
 import type { AppointmentFormValues } from './appointment-schema'
+import { bookVisit } from './book-visit'
 import { BOOKING_COPY, type BookingStep } from './booking-copy'
-import { draftOfBody, toCreateBody } from './booking-draft'
+import { draftOfBody } from './booking-draft'
 import { BookingErrorBoundary } from './booking-error-boundary'
 import { newCustomerOf } from './new-customer'
 
@@ -92,37 +88,10 @@ function NewAppointment({ workspaceId, query, redo }: NewAppointmentProps) {
   }
 
   async function createAppointment(values: AppointmentFormValues) {
-    const body = toCreateBody(values)
-    /** The visit does not tell its credit. */
-    const heldCredit = async ({ customerId, orderId }: Appointment) =>
-      getHeldChoice(await customerCreditsApi.getCustomerCredits(workspaceId, customerId), orderId)
-    const booked = await intent.send(
-      { ...visitOf(body, body), credit: values.credit ?? NO_CREDIT },
-      async (idempotencyKey, isCorrected) => {
-        const booked = await appointmentsApi.createAppointment(workspaceId, body, { idempotencyKey, isCorrected })
-        await redo?.settle(booked.id)
-        useAppointmentsStore.getState().addAppointment(booked)
-        return booked
-      },
-      {
-        async read(booked) {
-          // Of what waits in the outbox the server knows nothing: it would be booked a second time.
-          if (waitsInOutbox(booked.id)) return booked
-          const visit = await appointmentsApi.getAppointmentById(workspaceId, booked.id)
-          return visit.status === 'cancelled' ? null : visit
-        },
-        valuesOf: async (booked, { credit }) => ({
-          ...visitOf(booked, body),
-          credit: credit === undefined || !booked.orderId ? credit : await heldCredit(booked),
-        }),
-        // A colleague may have moved the visit meanwhile, or completed it: then it stays as it is.
-        update(booked, missing) {
-          if (booked.status === 'completed') throw new EarlierStored(booked)
-          return appointmentsApi.updateAppointment(workspaceId, booked.id, { ...missing, sendNotif: body.sendNotif })
-        },
-        fixed: ['customerId', 'services', 'credit'],
-      },
-    )
+    const booked = await bookVisit(workspaceId, values, intent, async (visit) => {
+      await redo?.settle(visit.id)
+      useAppointmentsStore.getState().addAppointment(visit)
+    })
     // The calendar may show some colleagues only: without a word, this visit would seem lost.
     if (booked.orderId && filterAppointments([booked]).length === 0) toast.success(BOOKING_COPY.filteredOut)
   }

@@ -6,8 +6,8 @@ import { tehranNowWire, tehranToday } from '@/core/dates/tehran'
 import { formatJalaliDate } from '@/core/dates/wire'
 import { useNewDay } from '@/core/use-now'
 import { NO_CREDIT } from '@/features/automations/credit-choice'
+import { addCustomer } from '@/features/customers/add-customer'
 import type { Customer } from '@/features/customers/customer'
-import { customersApi } from '@/features/customers/customers-api'
 import type { Service } from '@/features/services/service'
 import { scrollBehavior } from '@/kit/foundation/breakpoints'
 import type { FormPage } from '@/shell/base/use-form-page'
@@ -115,18 +115,8 @@ export function useAppointmentForm(props: AppointmentFormProps) {
 
   async function book(values: AppointmentFormValues) {
     if (!newCustomer) return props.onSubmit(values)
-    const created = await newcomer.send(
-      newCustomer,
-      (idempotencyKey, isCorrected) => {
-        const body = { ...newCustomer, email: '', birthDate: '', notes: '' }
-        return customersApi.createCustomer(workspaceId, body, { silent: true, idempotencyKey, isCorrected })
-      },
-      {
-        read: (added) => customersApi.readAdded(workspaceId, added),
-        valuesOf: ({ phone, firstName, lastName }) => ({ phone, firstName, lastName }),
-        update: ({ id }, missing) => customersApi.updateCustomer(workspaceId, id, missing),
-      },
-    )
+    const typed = { ...newCustomer, email: '', birthDate: '', notes: '' }
+    const created = await addCustomer(workspaceId, typed, newcomer, { silent: true })
     props.onCustomerAdded?.(created)
     try {
       return await props.onSubmit({ ...values, customerId: created.id })

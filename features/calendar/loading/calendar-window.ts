@@ -1,4 +1,5 @@
 import { handleError } from '@/core/errors/error-message'
+import { createListeners } from '@/core/listeners'
 import { logger } from '@/core/logger'
 import { showErrorToast } from '@/core/toast'
 import { noConnectionError } from '@/device/offline-writes'
@@ -32,12 +33,9 @@ export class CalendarWindow {
   private hours: CalendarHoursCache | null = null
   private requests = 0
   private hasFailed = false
-  private readonly listeners = new Set<() => void>()
+  private readonly changes = createListeners()
 
-  readonly subscribe = (listener: () => void) => {
-    this.listeners.add(listener)
-    return () => void this.listeners.delete(listener)
-  }
+  readonly subscribe = this.changes.add
 
   /** Undefined while they are not known. */
   openRows(day: string) {
@@ -91,7 +89,7 @@ export class CalendarWindow {
 
     this.hasFailed = false
     store().setError(null)
-    this.redraw()
+    this.changes.tell()
     try {
       await Promise.all(loads)
       if (state === this.state) this.prune(day)
@@ -163,7 +161,7 @@ export class CalendarWindow {
     store().replaceAppointmentsForDates(due, fresh, { fetchStartedAt })
     store().setError(error)
     for (const day of due) state.appointmentDates.set(day, request)
-    this.redraw()
+    this.changes.tell()
     if (unknownDays.includes(store().selectedDate)) throw noConnectionError()
     return appointments
   }
@@ -184,7 +182,7 @@ export class CalendarWindow {
       .map(async ([key, read]) => {
         const request = hours.begin(key)
         try {
-          if (hours.settle(key, request, await read(), Date.now())) this.redraw()
+          if (hours.settle(key, request, await read(), Date.now())) this.changes.tell()
         } catch (error) {
           hours.fail(key, request)
           throw error
@@ -207,10 +205,6 @@ export class CalendarWindow {
   private fail(message: string) {
     this.hasFailed = true
     store().setError(message)
-    this.redraw()
-  }
-
-  private redraw() {
-    for (const listener of this.listeners) listener()
+    this.changes.tell()
   }
 }

@@ -12,6 +12,7 @@ import { MobileInput } from '@/kit/forms/mobile-input'
 import { Textarea } from '@/kit/forms/textarea'
 import { OptionalDivider } from '@/kit/setup/optional-divider'
 import { useFormPage } from '@/shell/base/use-form-page'
+import { formValuesOf } from '../add-customer'
 import {
   birthDateLabel,
   CUSTOMER_BIRTH_DATE_MIN,
@@ -46,19 +47,9 @@ interface CustomerFormProps {
   onPhoneChange?: () => void
 }
 
-export const startingValuesOf = (known: Partial<Customer> = {}): CustomerFormInput => ({
-  firstName: known.firstName ?? '',
-  lastName: known.lastName ?? '',
-  phone: known.phone ?? '',
-  email: known.email ?? '',
-  birthDate: known.birthDate ?? '',
-  notes: known.notes ?? '',
-  isActive: known.isActive,
-})
-
 export function CustomerForm(props: CustomerFormProps) {
   const { customer, initialValues, onSubmit, onRefused, exit, phoneError, onPhoneChange } = props
-  const [startingValues] = useState(() => startingValuesOf(customer ?? initialValues))
+  const [startingValues] = useState(() => formValuesOf(customer ?? initialValues))
   const { register, control, handleSubmit, setFocus, formState } = useForm({
     resolver: zodResolver<CustomerFormInput, unknown, CustomerFormValues>(
       customer ? updateCustomerSchema(startingValues) : customerSchema,

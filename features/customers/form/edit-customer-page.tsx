@@ -10,12 +10,13 @@ import { ErrorState } from '@/kit/feedback/error-state'
 import { FormSkeleton } from '@/kit/feedback/form-skeleton'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
+import { formValuesOf } from '../add-customer'
 import { customerPath } from '../customer'
 import { customerKey } from '../customer-keys'
 import { customersApi } from '../customers-api'
 import { CUSTOMERS_COPY } from '../customers-copy'
 import { useCustomersStore } from '../customers-store'
-import { CustomerForm, startingValuesOf } from './customer-form'
+import { CustomerForm } from './customer-form'
 import type { CustomerFormInput, CustomerFormValues } from './customer-schema'
 import { FORM_COPY } from './form-copy'
 
@@ -39,7 +40,7 @@ export function EditCustomerPage() {
 
 function EditCustomerForm({ workspaceId, customerId }: { workspaceId: string; customerId: string }) {
   const { status, data: customer, error, reload } = useRead(customersApi.getCustomerById, workspaceId, customerId)
-  const changesIn = useMemo(() => customer && changedSince<CustomerFormInput>(startingValuesOf(customer)), [customer])
+  const changesIn = useMemo(() => customer && changedSince<CustomerFormInput>(formValuesOf(customer)), [customer])
 
   async function save(values: CustomerFormValues) {
     const saved = await customersApi.updateCustomer(workspaceId, customerId, changesIn?.(values) ?? values)

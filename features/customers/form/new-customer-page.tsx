@@ -8,6 +8,7 @@ import { Button } from '@/kit/actions/button'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
 import { toast } from '@/kit/feedback/toast'
 import { NamedSentence } from '@/kit/format/named-sentence'
+import { addCustomer } from '../add-customer'
 import {
   type Customer,
   type CustomerConflict,
@@ -15,9 +16,8 @@ import {
   customerConflictOf,
   customerPath,
 } from '../customer'
-import { customersApi } from '../customers-api'
 import { useCustomersStore } from '../customers-store'
-import { CustomerForm, type CustomerPrefill, startingValuesOf } from './customer-form'
+import { CustomerForm, type CustomerPrefill } from './customer-form'
 import type { CustomerFormValues } from './customer-schema'
 import { CONFLICT_COPY, FORM_COPY } from './form-copy'
 import { useContactPrefill } from './use-contact-prefill'
@@ -57,16 +57,7 @@ function NewCustomerForm({ workspaceId, prefill, onCreated }: NewCustomerFormPro
 
   async function handleCreate(values: CustomerFormValues) {
     setConflict(null)
-    const customer = await intent.send(
-      values,
-      (idempotencyKey, isCorrected) =>
-        customersApi.createCustomer(workspaceId, values, { quietConflict: true, idempotencyKey, isCorrected }),
-      {
-        read: (added) => customersApi.readAdded(workspaceId, added),
-        valuesOf: startingValuesOf,
-        update: ({ id }, missing) => customersApi.updateCustomer(workspaceId, id, missing),
-      },
-    )
+    const customer = await addCustomer(workspaceId, values, intent, { quietConflict: true })
     await onCreated(customer)
     toast.success(FORM_COPY.created)
     track('customer_created', { source: 'form' })

@@ -1,6 +1,7 @@
 // What the intro chat does once name and type are known: create the business, run the kickoff, or give way to the panel.
 import { createStore } from 'zustand'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { sleep } from '@/core/sleep'
 import type { ToolActivity } from '@/features/assistant/model/chat-turn'
 import type { AgentStreamEvent } from '@/features/assistant/vorli-stream'
 import { trackOnboardingEvent } from '@/features/support/onboarding-hint'
@@ -31,8 +32,6 @@ const RETRIED_STATUSES = [409, 429]
 
 /** The server finishes an answer whose stream broke off, so its stored copy is looked for. */
 const RECOVERY = { timeoutMs: 8000, intervalMs: 1000 }
-
-const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 function withEvent(live: LiveReply, event: AgentStreamEvent): LiveReply {
   const finish = (name?: string) =>
@@ -76,7 +75,7 @@ export function createIntroFlow(
     running?.abort()
     dispatch({ type: 'model_down' })
     trackOnboardingEvent('onboarding_model_down')
-    await Promise.all([api.leaveForPanel(workspaceId), pause(HANDOFF_DELAY_MS)])
+    await Promise.all([api.leaveForPanel(workspaceId), sleep(HANDOFF_DELAY_MS)])
     if (isShown) reports().onLeave(workspaceId)
   }
 
@@ -90,7 +89,7 @@ export function createIntroFlow(
     async function findReply(id: string, until: number): Promise<boolean> {
       const hasReply = await api.loadSession(workspaceId, id).catch(() => false)
       if (hasReply || signal.aborted || Date.now() >= until) return hasReply
-      await pause(RECOVERY.intervalMs)
+      await sleep(RECOVERY.intervalMs)
       return findReply(id, until)
     }
 

@@ -23,10 +23,16 @@ const isDone = ({ updates, creations, removals }: DayPlan) => updates.length + c
  * the two do not fit together or would leave no hours; then the day becomes what this form shows.
  */
 export function createDayPlanner(loaded: readonly WorkingHoursRange[]) {
-  const loadedById = new Map(loaded.map((row) => [row.id, row]))
   /** The ends of loaded ranges that this form has moved, also if it has moved them back since. */
   const touched = new Set<string>()
   const written: EditedRange[] = []
+  const isOurs = (row: WorkingHoursRange) => loaded.some(({ id }) => id === row.id) || written.some(hasTimesOf(row))
+
+  function noteMoves(range: EditedRange) {
+    const before = loaded.find(({ id }) => id === range.id)
+    if (!before) return
+    for (const end of ENDS) if (!before.isActive || before[end].slice(0, 5) !== range[end]) touched.add(range.id + end)
+  }
 
   return function planDay(rows: readonly WorkingHoursRange[], { open, ranges }: DayDraft): DayPlan {
     const active = rows.filter(({ isActive }) => isActive)
@@ -35,44 +41,38 @@ export function createDayPlanner(loaded: readonly WorkingHoursRange[]) {
       const updates = active.map(({ id }) => ({ id, patch: { isActive: false } }))
       return { updates, creations: [], removals: [] }
     }
+    ranges.forEach(noteMoves)
 
-    for (const range of ranges) {
-      const before = loadedById.get(range.id ?? '')
-      for (const end of ENDS) {
-        if (before && !(before.isActive && before[end].slice(0, 5) === range[end])) touched.add(before.id + end)
-      }
-    }
-    /** The end that this form has not moved is where she has left it. */
+    const unshown = rows.filter(({ id }) => !ranges.some((range) => range.id === id))
+    /** Its own row; or the one that was made for it, after a lost answer. */
+    const rowOf = (range: EditedRange) =>
+      rows.find(({ id }) => id === range.id) ?? unshown.find((row) => row.isActive && hasTimesOf(row)(range))
+    /** The end that this form has not moved is where the colleague has left it. */
     function withStoredEnds({ ...range }: EditedRange) {
       const row = active.find(({ id }) => id === range.id)
       for (const end of ENDS) if (row && !touched.has(row.id + end)) range[end] = row[end].slice(0, 5)
       return range
     }
+
     const changed = ranges
       .filter((range) => !range.id || written.includes(range) || ENDS.some((end) => touched.has(range.id + end)))
       .map(withStoredEnds)
-    const isShown = ({ id }: WorkingHoursRange) => ranges.some((range) => range.id === id)
-    /** Only what has no row yet can be found in another one, as after a lost answer. */
-    const holds = (row: WorkingHoursRange) => (range: EditedRange) =>
-      !isShown(row) && !rows.some(({ id }) => id === range.id) && hasTimesOf(row)(range)
-    const isOurs = (row: WorkingHoursRange) => loadedById.has(row.id) || written.some(hasTimesOf(row))
     const isKept = (row: WorkingHoursRange) =>
-      !changed.some((range) => range.id === row.id || holds(row)(range)) && (isShown(row) || !isOurs(row))
+      !changed.some((range) => rowOf(range) === row) && !(unshown.includes(row) && isOurs(row))
     const together = [...changed, ...active.filter(isKept)]
     const fits = active.length > 0 && together.length > 0 && !rangeErrors(together).some(Boolean)
 
-    const plan: DayPlan = { updates: [], creations: [], removals: [] }
-    const unclaimed = rows.filter((row) => !isShown(row))
-    for (const range of fits ? changed : ranges) {
-      const { id, startTime, endTime } = range
-      const row = rows.find((row) => row.id === id)
-      const twin = unclaimed.findIndex((other) => other.isActive && holds(other)(range))
-      if (twin >= 0) unclaimed.splice(twin, 1)
-      else if (!row) plan.creations.push(range)
-      else if (!row.isActive || !hasTimesOf(row)(range))
-        plan.updates.push({ id: row.id, patch: { startTime, endTime, isActive: true } })
+    const wanted = fits ? changed : ranges
+    const held = wanted.map(rowOf)
+    const plan: DayPlan = {
+      updates: wanted.flatMap((range, index) => {
+        const row = held[index]
+        if (!row || (row.isActive && hasTimesOf(row)(range))) return []
+        return { id: row.id, patch: { startTime: range.startTime, endTime: range.endTime, isActive: true } }
+      }),
+      creations: wanted.filter((_, index) => !held[index]),
+      removals: unshown.filter((row) => !held.includes(row) && (!row.isActive || !fits || isOurs(row))),
     }
-    plan.removals = unclaimed.filter((row) => !row.isActive || !fits || isOurs(row))
     written.push(...plan.creations)
     return plan
   }

@@ -3,6 +3,7 @@ import { errorCodeOf, failureEnvelopeOf } from '@/core/errors/app-error'
 import { orAsStored } from '@/core/lost-answers'
 import { toast } from '@/kit/feedback/toast'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
+import { bringIntoView } from '@/kit/foundation/bring-into-view'
 import { RuleSheet, RuleSheetActions } from '@/shell/base/sheets/rule-sheet'
 import { useSave } from '@/shell/base/use-save'
 import { type HideReason, type HideWarning, type Review, readHideWarning } from '../../model/review'
@@ -20,8 +21,6 @@ interface ModerationDialogProps {
   onClose: () => void
   onSaved: (review: Review) => void
 }
-
-const bringIntoView = (element: HTMLElement | null) => element?.scrollIntoView({ block: 'nearest' })
 
 export function ModerationDialog({ open, workspaceId, review, action, onClose, onSaved }: ModerationDialogProps) {
   const [reason, setReason] = useState<HideReason>()
