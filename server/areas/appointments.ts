@@ -4,7 +4,7 @@ import { APPOINTMENT_STATUSES, CANCEL_REASONS } from '@/features/calendar/appoin
 import { actOf, systemAct } from '../books/act'
 import { book, changeAppointmentNotes, changeStatus, expireRequests, reschedule } from '../books/appointments'
 import { freeSlots } from '../books/availability'
-import { textsAbout } from '../books/customer-texts'
+import { watchTexts } from '../books/customer-texts'
 import { deleteOrder } from '../books/orders'
 import { ok, paginate } from '../platform/answers'
 import { dateTimeField, dayField, pageFields } from '../platform/input'
@@ -82,13 +82,11 @@ export const appointmentsArea: Area = {
     route('PUT /appointments/:id', { need: 'member', record: appointments, body: changesBody }, (context) => {
       const { store, record, body } = context
       const { startTime = record.startTime, endTime = record.endTime, notes = record.notes } = body
-      const textsBefore = textsAbout(store, record.orderId)
+      const isTexted = watchTexts(store, record.orderId)
       const moved = reschedule(actOf(context), record, { startTime, endTime }, body.sendNotif)
       const answer = appointmentAnswer(store, changeAppointmentNotes(actOf(context), moved, notes))
       // A repeated move changes nothing, and its SMS may have gone out at first.
-      if (moved === record) return ok(answer)
-      const customerTexted = textsAbout(store, record.orderId) > textsBefore
-      return ok({ ...answer, customerTexted } satisfies ApiAppointment)
+      return ok(moved === record ? answer : ({ ...answer, customerTexted: isTexted() } satisfies ApiAppointment))
     }),
 
     route(
@@ -96,10 +94,9 @@ export const appointmentsArea: Area = {
       { need: 'member', keyed: true, record: appointments, body: statusBody },
       (context) => {
         const { store, record, body } = context
-        const textsBefore = textsAbout(store, record.orderId)
-        const changed = changeStatus(actOf(context), record, body)
-        const customerTexted = textsAbout(store, record.orderId) > textsBefore
-        return ok({ ...appointmentAnswer(store, changed), customerTexted } satisfies ApiAppointment)
+        const isTexted = watchTexts(store, record.orderId)
+        const answer = appointmentAnswer(store, changeStatus(actOf(context), record, body))
+        return ok({ ...answer, customerTexted: isTexted() } satisfies ApiAppointment)
       },
     ),
 

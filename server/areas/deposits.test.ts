@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { DEFAULT_DEPOSIT_SETTINGS } from '@/features/payments/deposit-settings'
-import { textsAbout } from '../books/customer-texts'
+import { watchTexts } from '../books/customer-texts'
 import { booksClient, IN_A, workspaceId } from '../books/testing'
 import { DAY, HOUR } from '../platform/clock'
 import { deliveries } from '../records/app-devices'
@@ -53,9 +53,9 @@ test('the team hears of a receipt, and the customer of no visit that is over', a
   expect(notices.map(({ accountId }) => accountId)).toEqual([SAMPLE.owner.accountId, SAMPLE.admin.accountId])
 
   await platform.control.advance(4 * DAY)
-  const before = textsAbout(platform.store, orderId)
+  const isTexted = watchTexts(platform.store, orderId)
   expect((await decide(awaitingDeposit, 'verify', { amount: 190_000 })).data.deposit.status).toBe('paid')
-  expect(textsAbout(platform.store, orderId)).toBe(before)
+  expect(isTexted()).toBe(false)
 })
 
 test('a receipt is verified once, by the owner in person, for an amount that fits', async () => {

@@ -7,7 +7,7 @@ import {
   REFUNDABLE_HOURS_OPTIONS,
 } from '@/features/payments/deposit-settings'
 import { actOf, systemAct } from '../books/act'
-import { textsAbout } from '../books/customer-texts'
+import { watchTexts } from '../books/customer-texts'
 import { expireDeposits, rejectProof, verifyProof } from '../books/deposit-review'
 import { saveDepositSettings } from '../books/deposit-settings'
 import { refundDeposit, refuseDeposit } from '../books/deposits'
@@ -101,9 +101,9 @@ export const depositsArea: Area = {
 
     route('POST /workspace/:workspaceId/deposits/:id/reject-proof', { ...DECISION, body: rejectBody }, (context) => {
       const { store, record, body } = context
-      const textsBefore = textsAbout(store, record.orderId)
+      const isTexted = watchTexts(store, record.orderId)
       const deposit = depositAnswer(store, rejectProof(ownersAct(context), record, body))
-      return ok({ deposit, customerTexted: textsAbout(store, record.orderId) > textsBefore })
+      return ok({ deposit, customerTexted: isTexted() })
     }),
 
     route('POST /workspace/:workspaceId/deposits/:id/refund', { ...DECISION, body: refundBody }, (context) =>

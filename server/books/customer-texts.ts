@@ -18,9 +18,13 @@ const OCCASIONS = {
 export const wordVisitTime = (startTime: string, now: number) =>
   `${formatJalaliDay(startTime, { now, relative: false })} ساعت ${formatTime(startTime)}`
 
-/** How many SMS the order's customer was sent about it. */
-export const textsAbout = (store: Store, orderId: string) =>
-  store.get(orderHistories, orderId)?.events.filter(({ entityType }) => entityType === 'sms').length ?? 0
+/** The result says whether the order's customer has been sent an SMS about it since. */
+export function watchTexts(store: Store, orderId: string) {
+  const countTexts = () =>
+    store.get(orderHistories, orderId)?.events.filter(({ entityType }) => entityType === 'sms').length ?? 0
+  const before = countTexts()
+  return () => countTexts() > before
+}
 
 /** The one way by which a customer hears of a change to her visit: an SMS, noted in the order's history. */
 export function textCustomer(act: Act, order: Stored<Order>, occasion: keyof typeof OCCASIONS, remark?: string) {
