@@ -1,4 +1,4 @@
-import { instantToWire, wireToInstant } from '@/core/dates/tehran'
+import { instantToWire } from '@/core/dates/tehran'
 import type { AppointmentStatus, CancelReason } from '@/features/calendar/appointment-status'
 import { isDepositBlockingConfirm } from '@/features/payments/deposit'
 import { refuse } from '../platform/answers'
@@ -11,12 +11,12 @@ import type { Customer } from '../records/customers'
 import { depositOf } from '../records/deposits'
 import { nextOrderNumber, type Order, orders } from '../records/orders'
 import { type Act, noteEvent } from './act'
-import { clashingVisits, firstFreeMember, type Span } from './availability'
+import { clashingVisits, firstFreeMember, overlaps, type Span } from './availability'
 import { compensateCancellation } from './credit-rules'
 import { textCustomer } from './customer-texts'
 import { applyDeposit, clearDepositForConfirming, unwindMoney } from './deposits'
 import { attachCredit, type CreditChoice, releaseCredit, reprice } from './order-credit'
-import { endOfServices, itemOf, type Line } from './order-items'
+import { itemOf, type Line, leastEndOf, spansOf } from './order-items'
 import { offerFreedTime } from './waitlist'
 
 const APPOINTMENTS_COPY = {
@@ -60,16 +60,6 @@ function requireSpan({ startTime, endTime }: Span) {
   if (endTime <= startTime) refuse(400, 'INVALID_TIME_RANGE', APPOINTMENTS_COPY.endBeforeStart)
 }
 
-/** One line follows the other. */
-export function spansOfLines(startTime: string, lines: Line[]): Span[] {
-  let next = startTime
-  return lines.map(({ service, duration = service.estimatedDuration }) => {
-    const start = next
-    next = instantToWire((wireToInstant(start) ?? 0) + duration * MINUTE)
-    return { startTime: start, endTime: next }
-  })
-}
-
 export const hasEnded = ({ endTime }: Span, nowWire: string) => endTime < nowWire
 
 /** Not of a visit that is only written down afterwards, or was booked on a phone that had no network for days. */
@@ -85,7 +75,7 @@ export function book(act: Act, booking: Booking) {
   const { workspaceId } = customer
   requireSpan(booking)
 
-  const spans = spansOfLines(startTime, booking.lines)
+  const spans = spansOf(startTime, booking.lines.map(itemOf))
   const items = booking.lines.map((line, index) =>
     itemOf({ ...line, staffId: line.staffId ?? firstFreeMember(store, line.service, spans[index] ?? booking)?.id }),
   )
@@ -125,7 +115,7 @@ export function book(act: Act, booking: Booking) {
 }
 
 export function reschedule(act: Act, appointment: Stored<Appointment>, span: Span, sendNotif = true) {
-  const { store, now } = act
+  const { store } = act
   const { startTime, endTime } = span
   if (startTime === appointment.startTime && endTime === appointment.endTime) return appointment
   if (NEXT_STATUSES[appointment.status].length === 0) refuse(409, 'APPOINTMENT_LOCKED', APPOINTMENTS_COPY.locked)
@@ -133,14 +123,14 @@ export function reschedule(act: Act, appointment: Stored<Appointment>, span: Spa
 
   const order = store.linked(orders, appointment.orderId)
   // Whoever moves it may not have heard yet of a service that was added.
-  const needed = endOfServices(span, order.items)
-  const isTooShort = endTime < needed && startTime > instantToWire(now)
-  const moved = store.put(appointments, { ...appointment, startTime, endTime: isTooShort ? needed : endTime })
+  const leastEnd = leastEndOf(act, startTime, order.items)
+  const isTooShort = leastEnd !== undefined && endTime < leastEnd
+  const moved = store.put(appointments, { ...appointment, startTime, endTime: isTooShort ? leastEnd : endTime })
   noteEvent(act, order, 'appointment', 'rescheduled', { from: appointment.startTime, to: startTime })
   // A credit may hold on some weekdays only.
   reprice(act, order)
   if (sendNotif) textCustomer(act, order, 'rescheduled')
-  if (endTime <= appointment.startTime || appointment.endTime <= startTime) offerFreedTime(act, appointment)
+  if (!overlaps(span, appointment)) offerFreedTime(act, appointment)
   return moved
 }
 

@@ -12,9 +12,10 @@ import { orders } from '../records/orders'
 import { type Service, services } from '../records/services'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
-import { type Booking, book, spansOfLines } from './appointments'
+import { type Booking, book } from './appointments'
 import { clashingVisits, freePerformers, minutesOf, overlaps, type Span, shiftAround } from './availability'
 import { depositTermsOf, requestDeposit } from './deposits'
+import { endOfServices, itemOf } from './order-items'
 import { announceOnlineBooking } from './team-notices'
 
 const ONLINE_COPY = {
@@ -123,7 +124,7 @@ export function bookOnline(act: Act, wish: Wish) {
   const penalty = penaltyOf(act, customer)
   if (customer.onlineBookingBlocked || penalty === 'block') refuse(409, 'ONLINE_BOOKING_BLOCKED', ONLINE_COPY.blocked)
 
-  const span = { startTime, endTime: spansOfLines(startTime, lines).at(-1)?.endTime ?? startTime }
+  const span = { startTime, endTime: endOfServices(startTime, lines.map(itemOf)) ?? startTime }
   const staffed = lines.map((line) => {
     const member = onlineMemberFor(store, customer, line.service, span)
     return { ...line, staffId: member?.id ?? refuse(409, 'TIME_NOT_FREE', ONLINE_COPY.notFree) }

@@ -36,16 +36,27 @@ function findItem({ items }: Order, itemId: string) {
   return items.find(({ id }) => id === itemId) ?? refuse(404, 'ORDER_ITEM_NOT_FOUND', ITEMS_COPY.missing)
 }
 
-/** When a visit's services are done. What they take of the calendar must not look free. */
-export const endOfServices = ({ startTime }: Span, items: OrderItem[]) =>
-  instantToWire((wireToInstant(startTime) ?? 0) + items.reduce((sum, { duration }) => sum + duration, 0) * MINUTE)
+/** When each service of a visit is given: one follows the other. */
+export function spansOf(startTime: string, items: OrderItem[]): Span[] {
+  let next = startTime
+  return items.map(({ duration }) => {
+    const start = next
+    next = instantToWire((wireToInstant(start) ?? 0) + duration * MINUTE)
+    return { startTime: start, endTime: next }
+  })
+}
 
-/** A visit that has begun ends when it ends, and one without a service keeps its time for the next. */
-function fitVisit({ store, now }: Act, { appointmentId }: Order, items: OrderItem[]) {
-  const visit = store.get(appointments, appointmentId)
-  if (!visit || visit.startTime <= instantToWire(now)) return
-  const endTime = endOfServices(visit, items)
-  if (endTime > visit.startTime) store.put(appointments, { ...visit, endTime })
+export const endOfServices = (startTime: string, items: OrderItem[]) => spansOf(startTime, items).at(-1)?.endTime
+
+/** What the services of a visit to come take of the calendar must not look free. One that has begun ends when it ends. */
+export const leastEndOf = ({ now }: Act, startTime: string, items: OrderItem[]) =>
+  startTime > instantToWire(now) ? endOfServices(startTime, items) : undefined
+
+/** A visit without a service keeps its time for the next. */
+function fitVisit(act: Act, { appointmentId }: Order, items: OrderItem[]) {
+  const visit = act.store.get(appointments, appointmentId)
+  const endTime = visit && leastEndOf(act, visit.startTime, items)
+  if (endTime) act.store.put(appointments, { ...visit, endTime })
 }
 
 function putItems(act: Act, order: Stored<Order>, items: OrderItem[], event: string, item: OrderItem) {
