@@ -1,5 +1,4 @@
 import { z } from 'zod'
-import { toEnglishDigits } from '@/core/digits'
 import { INVOICE_STATUSES, type InvoicePage } from '@/features/payments/invoice'
 import { actOf } from '../books/act'
 import { invoiceOrder, issueInvoice, voidInvoice } from '../books/invoices'
@@ -10,7 +9,7 @@ import type { Store, Stored } from '../platform/store'
 import { customers } from '../records/customers'
 import { type Invoice, invoices } from '../records/invoices'
 import { orders } from '../records/orders'
-import { searchedCustomerIds } from './customer-search'
+import { numberOrCustomerMatcher } from './customer-search'
 import { invoiceAnswer } from './money-answers'
 import { stampsBetweenDays } from './wire-times'
 
@@ -53,16 +52,10 @@ function findInvoices(store: Store, workspaceId: string, query: z.output<typeof 
   const { orderId, status, issuedFor, kind, startDate, endDate, search } = query
   if (startDate && endDate && endDate < startDate) refuseWith('INVALID_DATE_RANGE')
   const isInRange = stampsBetweenDays(startDate, endDate)
-  let found = store
+  const isSearched = numberOrCustomerMatcher(store, workspaceId, search)
+  const found = store
     .list(invoices, { orderId, status, issuedFor, kind, workspaceId })
-    .filter(({ createdAt }) => isInRange(createdAt))
-  if (search) {
-    const digits = toEnglishDigits(search)
-    const customerIds = searchedCustomerIds(store, workspaceId, search)
-    found = found.filter(
-      ({ invoiceNumber, customerId }) => invoiceNumber.includes(digits) || customerIds.has(customerId),
-    )
-  }
+    .filter((invoice) => isInRange(invoice.createdAt) && isSearched(invoice.invoiceNumber, invoice.customerId))
   return query.sortOrder === 'ASC' ? found : found.reverse()
 }
 

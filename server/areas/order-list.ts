@@ -2,14 +2,13 @@
 
 import { z } from 'zod'
 import { instantToWire } from '@/core/dates/tehran'
-import { toEnglishDigits } from '@/core/digits'
 import { APPOINTMENT_STATUSES } from '@/features/calendar/appointment-status'
 import { hasEnded } from '../books/appointments'
 import { dayField, flagField, pageFields } from '../platform/input'
 import type { Store, Stored } from '../platform/store'
 import { type Appointment, appointments, byStart } from '../records/appointments'
 import { type Order, orders } from '../records/orders'
-import { searchedCustomerIds } from './customer-search'
+import { numberOrCustomerMatcher } from './customer-search'
 import { isBetweenDays, stampsBetweenDays } from './wire-times'
 
 export const orderListQuery = z.object({
@@ -53,21 +52,14 @@ const stageOf = ({ order, appointment }: Visit) =>
 const isUnclosed = ({ order, appointment }: Visit, nowWire: string) =>
   order.isOpen && appointment !== undefined && appointment.status !== 'cancelled' && hasEnded(appointment, nowWire)
 
-function textMatcher(store: Store, workspaceId: string, text = '') {
-  const digits = toEnglishDigits(text).trim()
-  if (!digits) return () => true
-  const customerIds = searchedCustomerIds(store, workspaceId, text)
-  return ({ orderNumber, customerId }: Order) => orderNumber.includes(digits) || customerIds.has(customerId)
-}
-
 export function findOrders(store: Store, workspaceId: string, query: z.output<typeof orderListQuery>, now: number) {
   const { customerId, orderNumber, status: orderStatus, isOpen } = query
   const nowWire = instantToWire(now)
   const isMadeInRange = stampsBetweenDays(query.startDate, query.endDate)
-  const matchesText = textMatcher(store, workspaceId, query.q ?? query.search)
+  const isSearched = numberOrCustomerMatcher(store, workspaceId, query.q ?? query.search)
   const visits = store
     .list(orders, { customerId, orderNumber, orderStatus, isOpen, workspaceId })
-    .filter((order) => isMadeInRange(order.createdAt) && matchesText(order))
+    .filter((order) => isMadeInRange(order.createdAt) && isSearched(order.orderNumber, order.customerId))
     .map((order) => visitOf(store, order))
     .filter(
       (visit) =>
