@@ -1,7 +1,6 @@
 import { z } from 'zod'
 import { parseServerDay } from '@/core/dates/server-dates'
 import { addDaysToJalaliString, formatJalaliDate } from '@/core/dates/wire'
-import type { AppointmentStatus } from '@/features/calendar/appointment-status'
 import { DAY_RANGES_ERRORS, formatRange, sortRanges, validateDayRanges } from '@/features/working-hours/day-ranges'
 import {
   type LeaveConflict,
@@ -11,6 +10,7 @@ import {
   WEEKDAYS,
   type WorkingHoursRange,
 } from '@/features/working-hours/working-hours'
+import { clashingVisits } from '../books/availability'
 import { putHoursRow } from '../books/working-hours'
 import { ok, PLATFORM_COPY, refuse } from '../platform/answers'
 import { dayField, flagField, timeField } from '../platform/input'
@@ -18,10 +18,8 @@ import { requireRole } from '../platform/roles'
 import { type Area, route, type WorkspaceContext } from '../platform/route'
 import type { Store, Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
-import { appointments } from '../records/appointments'
 import { customers } from '../records/customers'
 import { type Member, members } from '../records/members'
-import { orders } from '../records/orders'
 import {
   memberDays,
   openingRangesOf,
@@ -31,8 +29,6 @@ import {
   workingHours,
   workingRangesOf,
 } from '../records/working-hours'
-
-const STILL_TO_SERVE: AppointmentStatus[] = ['pending', 'booked', 'in_progress']
 
 const weekdayField = z.int().min(0).max(6)
 const rangeFields = { startTime: timeField, endTime: timeField }
@@ -103,12 +99,9 @@ function answerOf(row: Stored<WorkingHoursRow>): WorkingHoursRange {
 /** The member's appointments that are still to be served and reach into the block. They stay as they are. */
 function conflictsOf(store: Store, block: WorkingHoursRow): LeaveConflict[] {
   const { startTime, endTime } = withMidnight(block)
-  const [from, until] = [`${block.date}T${startTime}:00`, `${block.date}T${endTime}:00`]
-  return store
-    .list(appointments, { workspaceId: block.workspaceId })
-    .filter((visit) => STILL_TO_SERVE.includes(visit.status) && visit.startTime < until && from < visit.endTime)
-    .filter(({ orderId }) => store.linked(orders, orderId).items.some(({ staffId }) => staffId === block.entityId))
-    .sort((a, b) => a.startTime.localeCompare(b.startTime))
+  const leave = { startTime: `${block.date}T${startTime}:00`, endTime: `${block.date}T${endTime}:00` }
+  return clashingVisits(store, block.workspaceId, leave, [block.entityId])
+    .filter(({ status }) => status !== 'completed')
     .map((visit) => ({
       appointmentId: visit.id,
       customerName: fullNameOf(store.linked(customers, visit.customerId)),
