@@ -14,7 +14,7 @@ import {
   automations,
   configOf,
 } from '../records/automations'
-import { customers } from '../records/customers'
+import { type Customer, customers } from '../records/customers'
 import { members } from '../records/members'
 import { type SentNotification, sentNotifications } from '../records/notifications'
 import { chargeSms } from '../records/sms-wallets'
@@ -27,8 +27,6 @@ const AUTOMATIONS_COPY = {
 
 /** No message but a built-in one goes out from the first hour until the second. */
 const QUIET_HOURS = { from: '22:00', until: '08:00' }
-
-export const greeting = (firstName: string) => `${firstName} عزیز، `
 
 export type Sender = Pick<Automation, 'workspaceId' | 'templateKey' | 'config'>
 
@@ -90,10 +88,15 @@ export function changeAutomation(
   })
 }
 
+/** Greets the customer, or without a name the owner, and is signed by the business. */
+function wordSms(store: Store, workspaceId: string, firstName: string | undefined, says: string, remark?: string) {
+  const greeting = firstName ? `${firstName} عزیز، ` : ''
+  return [greeting + says, remark, store.linked(workspaces, workspaceId).name].filter(Boolean).join('\n')
+}
+
 export function composeText(store: Store, sender: Sender, firstName: string | undefined, facts: Facts) {
   const says = templateOf(sender.templateKey).says({ ...configOf(sender), ...facts })
-  const signature = store.linked(workspaces, sender.workspaceId).name
-  return [(firstName ? greeting(firstName) : '') + says, facts.remark, signature].filter(Boolean).join('\n')
+  return wordSms(store, sender.workspaceId, firstName, says, facts.remark)
 }
 
 export const textOf = (store: Store, sender: Sender, message: Message) =>
@@ -114,12 +117,18 @@ function noteRun({ store, now }: Act, sender: Sender, { customerId, reward }: Me
 type Sms = Pick<SentNotification, 'workspaceId' | 'customerId' | 'title' | 'content'>
 
 /** To the customer, or without one to the owner. False when the wallet cannot pay for it. */
-export function deliverSms({ store, now }: Act, sms: Sms) {
+function deliverSms({ store, now }: Act, sms: Sms) {
   const { workspaceId, customerId, content } = sms
   if (!chargeSms(store, workspaceId, content, now).isPaid) return false
   const memberId = customerId ? null : (store.list(members, { workspaceId, role: 'owner' })[0]?.id ?? null)
   store.put(sentNotifications, { ...sms, memberId, channel: 'sms', status: 'success', createdAt: now })
   return true
+}
+
+/** A message that no automation stands for. Says whether it went out. */
+export function writeTo(act: Act, customer: Stored<Customer>, title: string, says: string) {
+  const { id: customerId, workspaceId, firstName } = customer
+  return deliverSms(act, { workspaceId, customerId, title, content: wordSms(act.store, workspaceId, firstName, says) })
 }
 
 /** Says whether the message went out. */

@@ -32,9 +32,8 @@ import {
   surveySettingsOf,
   surveys,
 } from '../records/surveys'
-import { workspaces } from '../records/workspaces'
 import { type Act, systemAct } from './act'
-import { deliverSms, greeting, isQuietHour } from './automations'
+import { isQuietHour, writeTo } from './automations'
 import { publishIfDue } from './reviews'
 import { announceLowRating } from './team-notices'
 
@@ -100,13 +99,11 @@ function wasAskedLately({ store, now }: Act, { workspaceId, customerId }: Survey
 /** Null when nothing went out. Only a message that was paid for counts as an invitation. */
 export function invite(act: Act, visit: SurveyedVisit) {
   const { store, now } = act
-  const { workspaceId, customerId } = visit
-  const survey = surveyInUse(store, workspaceId)
-  const { firstName, deletedAt } = store.linked(customers, customerId)
-  if (!survey || deletedAt || wasAskedLately(act, visit)) return null
+  const survey = surveyInUse(store, visit.workspaceId)
+  const customer = store.linked(customers, visit.customerId)
+  if (!survey || customer.deletedAt || wasAskedLately(act, visit)) return null
 
-  const content = `${greeting(firstName)}${SURVEYS_COPY.smsText}\n${store.linked(workspaces, workspaceId).name}`
-  if (!act.isQuiet && !deliverSms(act, { workspaceId, customerId, title: SURVEYS_COPY.smsTitle, content })) return null
+  if (!act.isQuiet && !writeTo(act, customer, SURVEYS_COPY.smsTitle, SURVEYS_COPY.smsText)) return null
   const version = { surveyId: survey.id, version: survey.versions.length }
   return store.put(surveyInvitations, { ...visit, ...version, progress: 'sent', createdAt: now })
 }

@@ -5,9 +5,8 @@ import type { Store, Stored } from '../platform/store'
 import { type Appointment, appointments } from '../records/appointments'
 import { customers } from '../records/customers'
 import { type WaitlistEntry, waitlistEntries } from '../records/waitlist'
-import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
-import { deliverSms, greeting } from './automations'
+import { writeTo } from './automations'
 import { isFreeAgain } from './availability'
 
 const WAITLIST_COPY = {
@@ -39,12 +38,10 @@ export function offerFreedTime(act: Act, left: Appointment) {
   const at = (minutes: number) => `${day}T${minutesToTime(minutes)}:00`
   for (const entry of store.list(waitlistEntries, { workspaceId, day, status: 'waiting' })) {
     const { customerId, fromMinute, toMinute } = entry
-    const { firstName, deletedAt } = store.linked(customers, customerId)
-    if (customerId === leaver || deletedAt || endTime <= at(fromMinute) || at(toMinute) <= startTime) continue
+    const customer = store.linked(customers, customerId)
+    if (customerId === leaver || customer.deletedAt || endTime <= at(fromMinute) || at(toMinute) <= startTime) continue
     if (waitingStatusOf(store, entry) !== 'waiting') continue
     const text = WAITLIST_COPY.text(formatJalaliDay(startTime, { now, relative: false }))
-    const content = `${greeting(firstName)}${text}\n${store.linked(workspaces, workspaceId).name}`
-    if (deliverSms(act, { workspaceId, customerId, title: WAITLIST_COPY.title, content }))
-      store.put(waitlistEntries, { ...entry, status: 'notified' })
+    if (writeTo(act, customer, WAITLIST_COPY.title, text)) store.put(waitlistEntries, { ...entry, status: 'notified' })
   }
 }
