@@ -11,17 +11,15 @@ import { type WaitlistEntry, waitlistEntries } from '../records/waitlist'
 
 const PAST_DAYS_SHOWN = 7
 
-function answerOf(store: Store, entry: Stored<WaitlistEntry>, today: string): WaitlistAnswer {
+function answerOf(store: Store, entry: Stored<WaitlistEntry>, now: number): WaitlistAnswer {
   const { id, day, fromMinute, toMinute } = entry
-  const status = waitingStatusOf(store, entry)
   const customer = store.linked(customers, entry.customerId)
-  const hasRunOut = day < today && (status === 'waiting' || status === 'notified')
   return {
     id,
     day,
     fromMinute,
     toMinute,
-    status: hasRunOut ? 'expired' : status,
+    status: waitingStatusOf(store, entry, now),
     customer: isDeleted(customer) ? null : { id: customer.id, name: fullNameOf(customer) },
   }
 }
@@ -37,7 +35,7 @@ export const waitlistArea: Area = {
       const past = entries
         .filter(({ day }) => day >= oldestDay && day < today)
         .sort((a, b) => b.day.localeCompare(a.day))
-      return ok({ items: [...coming, ...past].map((entry) => answerOf(store, entry, today)) })
+      return ok({ items: [...coming, ...past].map((entry) => answerOf(store, entry, now)) })
     }),
   ],
 }

@@ -1,5 +1,6 @@
-import { instantToWire } from '@/core/dates/tehran'
+import { instantToWire, instantToWireDay } from '@/core/dates/tehran'
 import { minutesToTime } from '@/core/dates/time-of-day'
+import type { WaitlistStatus } from '@/features/booking-rules/booking-rules'
 import { formatJalaliDay } from '@/kit/format/day-and-time'
 import type { Store, Stored } from '../platform/store'
 import { type Appointment, appointments } from '../records/appointments'
@@ -15,7 +16,8 @@ const WAITLIST_COPY = {
 }
 
 /** Whoever has been given a visit on that day since she joined no longer waits, until that visit is cancelled. */
-export function waitingStatusOf(store: Store, { customerId, day, status, createdAt }: Stored<WaitlistEntry>) {
+export function waitingStatusOf(store: Store, entry: Stored<WaitlistEntry>, now: number): WaitlistStatus {
+  const { customerId, day, status, createdAt } = entry
   if (status !== 'waiting' && status !== 'notified') return status
   const hasVisit = store
     .list(appointments, { customerId })
@@ -26,7 +28,8 @@ export function waitingStatusOf(store: Store, { customerId, day, status, created
         visit.status !== 'pending' &&
         visit.status !== 'cancelled',
     )
-  return hasVisit ? 'booked' : status
+  if (hasVisit) return 'booked'
+  return day < instantToWireDay(now) ? 'expired' : status
 }
 
 /** Tells those who wait for a time that `left`, a visit as it was before, no longer takes. Only a paid message counts. */
@@ -40,7 +43,7 @@ export function offerFreedTime(act: Act, left: Appointment) {
     const { customerId, fromMinute, toMinute } = entry
     const customer = store.linked(customers, customerId)
     if (customerId === leaver || customer.deletedAt || endTime <= at(fromMinute) || at(toMinute) <= startTime) continue
-    if (waitingStatusOf(store, entry) !== 'waiting') continue
+    if (waitingStatusOf(store, entry, now) !== 'waiting') continue
     const text = WAITLIST_COPY.text(formatJalaliDay(startTime, { now, relative: false }))
     if (writeTo(act, customer, WAITLIST_COPY.title, text)) store.put(waitlistEntries, { ...entry, status: 'notified' })
   }

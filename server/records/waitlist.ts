@@ -10,7 +10,7 @@ export interface WaitlistEntry {
   /** Minutes after midnight; 0 to 1440 is any time. */
   fromMinute: number
   toMinute: number
-  /** "expired" is never stored: it is what waiting has become once the day is over. */
+  /** As it was stored; `waitingStatusOf` says what it has become. Waiting is "expired" once the day is over. */
   status: Exclude<WaitlistStatus, 'expired'>
 }
 

@@ -260,10 +260,10 @@ function visitsPerMember(asking: Asking): Reply {
 }
 
 function waitlist(asking: Asking): Reply {
-  const waiting = asking.store
-    .list(waitlistEntries, { workspaceId: asking.workspace.id })
-    .filter(({ day }) => day >= instantToWireDay(asking.now))
-    .filter((entry) => ['waiting', 'notified'].includes(waitingStatusOf(asking.store, entry)))
+  const { store, workspace, now } = asking
+  const waiting = store
+    .list(waitlistEntries, { workspaceId: workspace.id })
+    .filter((entry) => ['waiting', 'notified'].includes(waitingStatusOf(store, entry, now)))
   if (waiting.length === 0) return { tools, text: 'الان کسی در فهرست انتظار نیست.' }
   const lines = someOf(
     asking,
