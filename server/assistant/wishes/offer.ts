@@ -38,6 +38,9 @@ const RECEIPT = { receiptLinks: [{ labelFa: 'خدمات', path: '/settings/servi
 
 const servicesOf = ({ store, workspace }: Asking) => store.list(services, { workspaceId: workspace.id })
 
+/** However its name is spaced and spelled. */
+const isCalled = (name: string) => (service: { name: string }) => squeeze(service.name) === squeeze(name)
+
 const teamOf = ({ store, workspace }: Asking) =>
   store
     .list(members, { workspaceId: workspace.id })
@@ -142,7 +145,7 @@ export function askServices(asking: Asking, lead: string): Reply {
 type Wanted = Pick<NewService, 'name'> & Partial<Pick<NewService, 'price' | 'minutes'>>
 
 function newService({ workspace }: Asking, { name, price, minutes }: Wanted): NewService {
-  const usual = ALL_USUAL_SERVICES.find((one) => squeeze(one.name) === squeeze(name))
+  const usual = ALL_USUAL_SERVICES.find(isCalled(name))
   const categoryId = usualServicesOf(workspace.businessType)[0]?.categoryId ?? ''
   const guess = usual ?? { ...UNKNOWN_SERVICE, categoryId }
   const told = { name, price: price ?? guess.price, minutes: minutes ?? guess.minutes }
@@ -170,17 +173,14 @@ function wantedIn(typed: string) {
 const wordNames = (named: Wanted[]) => named.map(({ name }) => `«${verbatim(name)}»`).join(' و ')
 
 function servicesPlan(asking: Asking, wanted: Wanted[], phones: string[]): Reply {
-  const known = servicesOf(asking).map(({ name }) => squeeze(name))
   const unlike = [...new Map(wanted.map((one) => [squeeze(one.name), one])).values()]
-  const offered = unlike.filter(({ name }) => known.includes(squeeze(name)))
+  const offered = unlike.filter(({ name }) => servicesOf(asking).some(isCalled(name)))
   const fitting = unlike.filter((one) => one.name.length >= 2 && one.name.length <= NAME_MAX && !offered.includes(one))
   const added = fitting.slice(0, NAMES_MAX).map((one) => newService(asking, one))
   if (added.length === 0)
     return askServices(asking, 'خدمت تازه‌ای در پیامتان ندیدم. از این‌ها انتخاب کنید یا نامش را بنویسید.')
 
-  const dropped = proposedServices(asking).filter(
-    ({ name }) => !unlike.some((one) => squeeze(one.name) === squeeze(name)),
-  )
+  const dropped = proposedServices(asking).filter(({ name }) => !unlike.some(isCalled(name)))
   const performers = phones.length > 0 ? phones : [asking.account.phone]
   const newcomers = performers.filter((phone) => !teamOf(asking).some((member) => member.phone === phone))
   const serviceIds = added.map(({ id }) => id)
@@ -231,7 +231,7 @@ function addService(asking: Asking): Reply {
   const name = quotedIn(asking.text) ?? unquoted
   if (name === unquoted && TOLD.test(name)) return listedServices(asking, name)
   if (!name) return askServices(asking, 'از این‌ها انتخاب کنید، یا نام خدمت خودتان را بنویسید.')
-  if (servicesOf(asking).some((service) => squeeze(service.name) === squeeze(name)))
+  if (servicesOf(asking).some(isCalled(name)))
     return { tools, text: `«${verbatim(name)}» همین الان هم در خدمات شما هست.` }
   const { minutes, rest: withoutTime } = readDuration(asking.text.replace(name, ' '))
   const { amount: price, rest } = readAmount(withoutTime)
@@ -251,11 +251,10 @@ const proposedServices = (asking: Asking) =>
 function corrected(asking: Asking, told: Wanted[], topic = asking.session.topic ?? undefined): Reply | undefined {
   const draft = draftOf(asking)
   const proposed = proposedServices(asking)
-  const isSame = (one: Wanted, other: Wanted) => squeeze(one.name) === squeeze(other.name)
-  if (!draft || !told.every((one) => proposed.some((service) => isSame(one, service)))) return undefined
+  if (!draft || !told.every(({ name }) => proposed.some(isCalled(name)))) return undefined
   const steps = draft.steps.map((other) => {
     const service = proposed.find((one) => one === other.args)
-    const change = service && told.find((one) => isSame(one, service))
+    const change = service && told.find(isCalled(service.name))
     if (!change) return other
     const { price = service.price, minutes = service.minutes } = change
     const isPriceGuessed = service.isPriceGuessed && !change.price
@@ -353,8 +352,7 @@ export const OFFER_TOPICS: Topics = {
     if (asking.answers) return listedServices(asking, told, mobilesIn(answerTo(asking, 'staff')))
     const wanted = told.split(NEXT_SERVICE).map(wantedIn)
     // Outside a form only a list, or a name that is known, is taken for services.
-    const isKnown = ({ name, price }: Wanted) =>
-      price !== undefined || ALL_USUAL_SERVICES.some((usual) => squeeze(usual.name) === squeeze(name))
+    const isKnown = ({ name, price }: Wanted) => price !== undefined || ALL_USUAL_SERVICES.some(isCalled(name))
     const isTalk = /[?؟]/.test(asking.text) || mentions(asking.text, 'نه.|بله.|آره.|باشه.|کن.|نمی|ندارم')
     return isTalk || (wanted.length < 2 && !wanted.some(isKnown)) ? undefined : listedServices(asking, told)
   },
