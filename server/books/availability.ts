@@ -2,7 +2,7 @@
 
 import { instantToWire, wireToInstant } from '@/core/dates/tehran'
 import { minutesToTime } from '@/core/dates/time-of-day'
-import { rangeMinutes } from '@/features/working-hours/day-ranges'
+import { DAY_MINUTES, rangeMinutes } from '@/features/working-hours/day-ranges'
 import { MINUTE } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'
 import { type Appointment, appointments, byStart } from '../records/appointments'
@@ -14,8 +14,11 @@ import { workingRangesOf } from '../records/working-hours'
 
 export type Span = Pick<Appointment, 'startTime' | 'endTime'>
 
-export const minutesOf = ({ startTime, endTime }: Span) =>
-  ((wireToInstant(endTime) ?? 0) - (wireToInstant(startTime) ?? 0)) / MINUTE
+/** From one minute of a Jalali day to another. */
+export const spanOn = (day: string, from = 0, until = DAY_MINUTES): Span => ({
+  startTime: `${day}T${minutesToTime(from)}:00`,
+  endTime: `${day}T${minutesToTime(until)}:00`,
+})
 
 export const overlaps = (a: Span, b: Span) => a.startTime < b.endTime && b.startTime < a.endTime
 
@@ -71,8 +74,7 @@ export function firstFreeMember(store: Store, service: Stored<Service>, span: Sp
 export function freeSlots(store: Store, service: Stored<Service>, day: string, now: number) {
   const { workspaceId, estimatedDuration } = service
   const step = bookingRulesOf(store, workspaceId).slotStepMinutes
-  const at = (minutes: number) => `${day}T${minutesToTime(minutes)}:00`
-  const visits = visitsIn(store, workspaceId, { startTime: at(0), endTime: `${day}T24:00:00` })
+  const visits = visitsIn(store, workspaceId, spanOn(day))
   const earliest = instantToWire(now)
 
   const slots = new Map<number, Span & { staffIds: string[] }>()
@@ -81,7 +83,7 @@ export function freeSlots(store: Store, service: Stored<Service>, day: string, n
     for (const range of workingRangesOf(store, member, day)) {
       const lastStart = rangeMinutes(range.endTime, true) - estimatedDuration
       for (let start = rangeMinutes(range.startTime); start <= lastStart; start += step) {
-        const span = { startTime: at(start), endTime: at(start + estimatedDuration) }
+        const span = spanOn(day, start, start + estimatedDuration)
         if (span.startTime < earliest || own.some((visit) => overlaps(visit, span))) continue
         slots.set(start, { ...span, staffIds: [...(slots.get(start)?.staffIds ?? []), member.id] })
       }

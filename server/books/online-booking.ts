@@ -1,4 +1,4 @@
-import { instantToWire, instantToWireDay } from '@/core/dates/tehran'
+import { instantToWire, instantToWireDay, wireToInstant } from '@/core/dates/tehran'
 import { refuse } from '../platform/answers'
 import { DAY, MINUTE } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'
@@ -13,7 +13,7 @@ import { type Service, services } from '../records/services'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
 import { type Booking, book } from './appointments'
-import { clashingVisits, freePerformers, minutesOf, overlaps, type Span, shiftAround } from './availability'
+import { clashingVisits, freePerformers, overlaps, type Span, shiftAround, spanOn } from './availability'
 import { depositTermsOf, requestDeposit } from './deposits'
 import { endOfServices, itemOf } from './order-items'
 import { announceOnlineBooking } from './team-notices'
@@ -52,28 +52,31 @@ export function earliestOnlineStart(store: Store, { workspaceId, minNoticeMinute
   return instantToWire(now + (minNoticeMinutes ?? bookingRulesOf(store, workspaceId).minNoticeMinutes) * MINUTE)
 }
 
+const minutesBetween = (from: string, until: string) =>
+  ((wireToInstant(until) ?? 0) - (wireToInstant(from) ?? 0)) / MINUTE
+
+/** What a visit with these services keeps free after it. The business's own pause is for online bookings only. */
+function pauseAfter(store: Store, served: Service[], isOnline = false) {
+  const pauses = served.map(
+    ({ workspaceId, bufferAfterMinutes }) =>
+      bufferAfterMinutes ?? (isOnline ? bookingRulesOf(store, workspaceId).bufferMinutes : 0),
+  )
+  return Math.max(...pauses)
+}
+
 /** Whether the pauses that the rules ask for stay free, and no longer gap is left to the nearest visit of the shift. */
 function fitsAmongVisits(store: Store, member: Stored<Member>, service: Service, span: Span) {
-  const { workspaceId } = service
-  const { bufferMinutes, maxGapMinutes, slotStepMinutes } = bookingRulesOf(store, workspaceId)
-  const pauseAfter = ({ isOnline, orderId }: Appointment) =>
-    Math.max(
-      ...store.linked(orders, orderId).items.map(({ serviceId }) => {
-        const { bufferAfterMinutes } = store.linked(services, serviceId)
-        return bufferAfterMinutes ?? (isOnline ? bufferMinutes : 0)
-      }),
-    )
-  const gapTo = (visit: Appointment) =>
-    visit.startTime < span.startTime
-      ? minutesOf({ startTime: visit.endTime, endTime: span.startTime }) - pauseAfter(visit)
-      : minutesOf({ startTime: span.endTime, endTime: visit.startTime }) - (service.bufferAfterMinutes ?? bufferMinutes)
-
-  const day = span.startTime.slice(0, 10)
-  const wholeDay = { startTime: `${day}T00:00:00`, endTime: `${day}T24:00:00` }
-  const visits = clashingVisits(store, workspaceId, wholeDay, [member.id])
+  const gapTo = (visit: Appointment) => {
+    if (span.startTime <= visit.startTime)
+      return minutesBetween(span.endTime, visit.startTime) - pauseAfter(store, [service], true)
+    const served = store.linked(orders, visit.orderId).items.map(({ serviceId }) => store.linked(services, serviceId))
+    return minutesBetween(visit.endTime, span.startTime) - pauseAfter(store, served, visit.isOnline)
+  }
+  const visits = clashingVisits(store, service.workspaceId, spanOn(span.startTime.slice(0, 10)), [member.id])
   if (visits.some((visit) => gapTo(visit) < 0)) return false
 
   // Less than a step is left wherever a visit does not end on one.
+  const { maxGapMinutes, slotStepMinutes } = bookingRulesOf(store, service.workspaceId)
   const longestGap = Math.max(maxGapMinutes ?? Infinity, slotStepMinutes - 1)
   const shift = shiftAround(store, member, span) ?? span
   const ofShift = visits.filter((visit) => overlaps(visit, shift))

@@ -1,5 +1,4 @@
 import { instantToWire, instantToWireDay } from '@/core/dates/tehran'
-import { minutesToTime } from '@/core/dates/time-of-day'
 import type { WaitlistStatus } from '@/features/booking-rules/booking-rules'
 import { formatJalaliDay } from '@/kit/format/day-and-time'
 import type { Store, Stored } from '../platform/store'
@@ -8,7 +7,7 @@ import { customers } from '../records/customers'
 import { type WaitlistEntry, waitlistEntries } from '../records/waitlist'
 import type { Act } from './act'
 import { writeTo } from './automations'
-import { isFreeAgain } from './availability'
+import { isFreeAgain, overlaps, spanOn } from './availability'
 
 const WAITLIST_COPY = {
   title: 'وقت خالی برای فهرست انتظار',
@@ -35,15 +34,14 @@ export function waitingStatusOf(store: Store, entry: Stored<WaitlistEntry>, now:
 /** Tells those who wait for a time that `left`, a visit as it was before, no longer takes. Only a paid message counts. */
 export function offerFreedTime(act: Act, left: Appointment) {
   const { store, now, isQuiet } = act
-  const { workspaceId, customerId: leaver, startTime, endTime } = left
+  const { workspaceId, customerId: leaver, startTime } = left
   if (isQuiet || startTime < instantToWire(now) || !isFreeAgain(store, left, now)) return
   const day = startTime.slice(0, 10)
-  const at = (minutes: number) => `${day}T${minutesToTime(minutes)}:00`
   for (const entry of store.list(waitlistEntries, { workspaceId, day, status: 'waiting' })) {
     const { customerId, fromMinute, toMinute } = entry
     const customer = store.linked(customers, customerId)
-    if (customerId === leaver || customer.deletedAt || endTime <= at(fromMinute) || at(toMinute) <= startTime) continue
-    if (waitingStatusOf(store, entry, now) !== 'waiting') continue
+    if (customerId === leaver || customer.deletedAt) continue
+    if (!overlaps(left, spanOn(day, fromMinute, toMinute)) || waitingStatusOf(store, entry, now) !== 'waiting') continue
     const text = WAITLIST_COPY.text(formatJalaliDay(startTime, { now, relative: false }))
     if (writeTo(act, customer, WAITLIST_COPY.title, text)) store.put(waitlistEntries, { ...entry, status: 'notified' })
   }
