@@ -127,14 +127,17 @@ test('online, a returning customer is booked at once and a new one waits for her
   await expect(online(CUSTOMERS.blocked)).rejects.toThrow('ONLINE_BOOKING_BLOCKED')
 })
 
+/** The status of the booked facial, or the refusal. */
+const bookFacial = ({ phone }: { phone: string }, startTime: string) =>
+  platform.control
+    .run(bookOnlineCommand, { phone, serviceId: SERVICES.facial.id, startTime })
+    .then(({ status }) => status, String)
+const notFree = expect.stringContaining('TIME_NOT_FREE')
+
 test('online, an hour is given once, and only with a colleague who takes the customer', async () => {
-  const { store, control } = platform
+  const { store } = platform
   const { regular, withoutVisits, deleted } = CUSTOMERS
-  const online = async ({ phone }: { phone: string }, time: string) => {
-    const wish = { phone, serviceId: SERVICES.facial.id, startTime: `1405-08-20T${time}` }
-    return control.run(bookOnlineCommand, wish).then(({ status }) => status, String)
-  }
-  const notFree = expect.stringContaining('TIME_NOT_FREE')
+  const online = (customer: { phone: string }, time: string) => bookFacial(customer, `1405-08-20T${time}`)
   const [facialist] = store.list(members, { accountId: TEAM.shirin.accountId })
   expect([await online(deleted, '09:00'), await online(regular, '09:00')]).toEqual(['pending', notFree])
   expect(store.list(customers, { phone: deleted.phone })).toMatchObject([{ id: deleted.id }])
@@ -167,12 +170,8 @@ test.each([
 })
 
 test('online, the pauses between visits stay free and a gap is as short as the rules ask for', async () => {
-  const { store, control } = platform
-  const at = (time: string, day = '1405-08-25') => {
-    const wish = { customerId: CUSTOMERS.regular.id, serviceId: SERVICES.facial.id, startTime: `${day}T${time}` }
-    return control.run(bookOnlineCommand, wish).then(({ status }) => status, String)
-  }
-  const notFree = expect.stringContaining('TIME_NOT_FREE')
+  const { store } = platform
+  const at = (time: string, day = '1405-08-25') => bookFacial(CUSTOMERS.regular, `${day}T${time}`)
   changeBookingRules(store, workspaceId, { bufferMinutes: 30, maxOpenPerCustomer: null })
   expect([await at('13:00'), await at('11:30'), await at('14:30')]).toEqual(['booked', notFree, notFree])
   store.put(services, { ...store.linked(services, SERVICES.facial.id), bufferAfterMinutes: 45 })

@@ -12,7 +12,7 @@ import { CUSTOMERS, PAYMENT_METHODS, SAMPLE, VISITS } from '../seed/sample'
 import { outcomeOf, testPlatform } from '../testing'
 
 const platform = testPlatform()
-const owner = () => platform.as(SAMPLE.owner)
+const { owner, book, setStatus } = booksClient(platform)
 const A = `/workspace/${SAMPLE.businessA.id}`
 const B = `/workspace/${SAMPLE.businessB.id}`
 
@@ -99,31 +99,26 @@ test('who waits for a time is told when a visit leaves it', async () => {
   const waiters = () => platform.store.list(waitlistEntries, { status: 'waiting', day: '1405-08-19' }).length
   const texts = () => platform.store.list(sentNotifications, { customerId: CUSTOMERS.regular.id }).length
   const before = [waiters(), texts()]
-  const cancel = ({ appointmentId }: { appointmentId: string }) =>
-    owner().patch(`/appointments/${appointmentId}/status`, { status: 'cancelled' })
-  await cancel(VISITS.tomorrow)
-  const longer = { startTime: '1405-08-19T17:00', endTime: '1405-08-19T18:30' }
-  await owner().put(`/appointments/${VISITS.request.appointmentId}`, longer)
+  const { appointmentId, orderId } = VISITS.request
+  const moveTo = (day: string, until: string) =>
+    owner().put(`/appointments/${appointmentId}`, { startTime: `${day}T17:00`, endTime: `${day}T${until}` })
+
+  await setStatus(VISITS.tomorrow.appointmentId, 'cancelled')
+  await moveTo('1405-08-19', '18:30')
   const leave = { period: 'once', date: '1405-08-19', startTime: '09:00', endTime: '20:00' }
-  const { items } = platform.store.linked(orders, VISITS.request.orderId)
-  const { data } = await owner().post(`/working-hours/user/${items[0]?.staffId}`, {
-    workspaceId: SAMPLE.businessA.id,
-    ...leave,
-  })
-  const nextDay = { startTime: '1405-08-20T17:00', endTime: '1405-08-20T18:30' }
-  await owner().put(`/appointments/${VISITS.request.appointmentId}`, nextDay)
+  const { staffId } = platform.store.linked(orders, orderId).items[0]!
+  const { data } = await owner().post(`/working-hours/user/${staffId}`, { workspaceId: SAMPLE.businessA.id, ...leave })
+  await moveTo('1405-08-20', '18:30')
   expect([waiters(), texts()]).toEqual(before)
 
   // Half an hour after the doors close.
-  const late = { startTime: '1405-08-19T17:00', endTime: '1405-08-19T20:30' }
-  await owner().put(`/appointments/${VISITS.request.appointmentId}`, late)
+  await moveTo('1405-08-19', '20:30')
   await owner().delete(`/working-hours/${data.workingHours.id}`)
-  await cancel(VISITS.request)
+  await setStatus(appointmentId, 'cancelled')
   expect([waiters(), texts()]).toEqual([before[0]! - 1, before[1]! + 1])
 })
 
 test('who was given a visit on the day no longer waits for one, until it is cancelled', async () => {
-  const { book, setStatus } = booksClient(platform)
   const customerId = CUSTOMERS.regular.id
   const status = async () => (await owner().get(`${A}/waitlist`)).data.items[0].status
   const texts = () => platform.store.list(sentNotifications, { customerId }).length

@@ -75,24 +75,24 @@ test('an undo does not overwrite a later change', async () => {
   expect(haircut().estimatedPrice).toBe(800_000)
 })
 
-test('a visit that has begun by the time of the approval is not cancelled, and is left out when prepared again', async () => {
-  await platform.control.setClock('2026-11-10T14:50:00+03:30')
-  const chat = await chatOf(platform)
-  const { plan } = await chat.ask('نوبت‌های امروز را لغو کن')
-  await platform.control.advance(15 * MINUTE)
-  expect((await chat.run(plan)).status).toBe('stale')
-  const again = await chat.ask('این پیشنهاد را دوباره آماده کن.')
-  expect(again.plan.steps.length).toBeLessThan(plan.steps.length)
-})
-
-test('a visit that was deleted meanwhile makes the plan stale, and is left out when prepared again', async () => {
-  const chat = await chatOf(platform)
-  const { plan } = await chat.ask(SENTENCES.cancelTomorrow)
-  await chat.client.delete(`/appointments/${VISITS.tomorrow.appointmentId}?workspaceId=${workspaceId}`)
-  expect((await chat.run(plan)).status).toBe('stale')
-  const again = await chat.ask('این پیشنهاد را دوباره آماده کن.')
-  expect(again.plan.steps).toHaveLength(plan.steps.length - 1)
-})
+test.each([
+  ['has begun', () => platform.control.advance(15 * MINUTE)],
+  [
+    'was deleted',
+    () => platform.as(SAMPLE.owner).delete(`/appointments/${VISITS.tomorrow.appointmentId}?workspaceId=${workspaceId}`),
+  ],
+])(
+  'a visit that %s before the approval is not cancelled, and is left out when prepared again',
+  async (_, meanwhile) => {
+    await platform.control.setClock('2026-11-10T13:50:00+03:30')
+    const chat = await chatOf(platform)
+    const { plan } = await chat.ask('نوبت‌های امروز را لغو کن')
+    await meanwhile()
+    expect((await chat.run(plan)).status).toBe('stale')
+    const again = await chat.ask('این پیشنهاد را دوباره آماده کن.')
+    expect(again.plan.steps).toHaveLength(plan.steps.length - 1)
+  },
+)
 
 test('a day off keeps its date in its name, for whoever approves it after midnight', async () => {
   const { plan } = await (await chatOf(platform)).ask(SENTENCES.closeTomorrow)
