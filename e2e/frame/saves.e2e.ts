@@ -9,7 +9,7 @@ import { services } from '@/server/records/services'
 import { CATEGORIES, CUSTOMERS, SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
 import { choose, goBack } from '../booking/controls'
 import { PHONE } from '../support/browser'
-import { button } from '../support/controls'
+import { button, pressInVain } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
@@ -17,13 +17,6 @@ const workspaceId = SAMPLE.businessA.id
 const customer = CUSTOMERS.withoutVisits
 
 const loseAnswer = (path: `/${string}`) => panel.control.fault({ method: 'POST', path, do: 'cut-after' })
-
-/** Presses, and waits until the failure is told and the button takes a press again. */
-async function pressInVain(page: Page, name: string) {
-  await button(page, name).click()
-  await page.locator('[data-sonner-toast][data-type=error], [role=alert]').first().waitFor()
-  await expect.poll(() => button(page, name).getAttribute('aria-busy')).toBeNull()
-}
 
 async function fillBooking(page: Page) {
   await choose(page, 'خدمت', SERVICES.haircut.name)

@@ -9,7 +9,7 @@ import { BILLS, CUSTOMERS, PAYMENT_METHODS, SAMPLE } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
 import { comeBack } from '../support/come-back'
-import { button } from '../support/controls'
+import { button, pressInVain } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
@@ -20,13 +20,6 @@ const { invoiceId } = BILLS.unpaid
 const rowsOf = (page: Page) => page.locator('main').getByRole('listitem')
 const badge = (page: Page, text: string) => page.locator('[data-slot=badge]').getByText(text)
 const storedPayments = () => panel.store.list(payments, { invoiceId }).map(({ status, amount }) => [status, amount])
-
-/** Presses, and waits until the failure is told and the button takes a press again. */
-async function pressInVain(page: Page, name: string) {
-  await button(page, name).click()
-  await page.locator('[data-sonner-toast][data-type=error]').first().waitFor()
-  await expect.poll(() => button(page, name).getAttribute('aria-busy')).toBeNull()
-}
 
 test('the list recovers from a fault, pages and filters, and the last search wins', async () => {
   const page = await panel.newTab(PHONE)

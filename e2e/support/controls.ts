@@ -1,8 +1,16 @@
 import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
 import { SAMPLE } from '@/server/seed/sample'
 
 export const button = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
   within.getByRole('button', { name, exact: true })
+
+/** Presses, and waits until the failure is told and the button takes a press again. */
+export async function pressInVain(page: Page, name: string) {
+  await button(page, name).click()
+  await page.locator('[data-sonner-toast][data-type=error], [role=alert]').first().waitFor()
+  await expect.poll(() => button(page, name).getAttribute('aria-busy')).toBeNull()
+}
 
 /** For a tab that was opened with `splash`. */
 export const sawSplash = (page: Page) => page.waitForFunction('window.hadSplash')
