@@ -21,15 +21,14 @@ import type { Stored } from '../platform/store'
 import { appointmentOf } from '../records/appointments'
 import { depositSettingsOf } from '../records/deposit-settings'
 import { type Deposit, depositOf, deposits, type Proof, proofBlobKey } from '../records/deposits'
-import { type Invoice, invoices, liveInvoiceOf } from '../records/invoices'
+import { type Invoice, liveInvoiceOf } from '../records/invoices'
 import type { OrderEvent } from '../records/order-histories'
 import { type Order, orders, totalsOf } from '../records/orders'
 import { depositCardOf } from '../records/payment-methods'
 import { type Payment, payments } from '../records/payments'
 import { type Act, noteEvent } from './act'
 import { textCustomer } from './customer-texts'
-import { issueInvoice, plainly, putInvoice, withdrawInvoice } from './invoices'
-import { recountInvoice } from './payments'
+import { issueInvoice, plainly, putInvoice, recountInvoice, withdrawInvoice } from './invoices'
 import { announceReceipt } from './team-notices'
 
 const VOID_REASONS = { visitCancelled: 'نوبت لغو شد', feeForgiven: 'حق لغو بخشیده شد' }
@@ -190,10 +189,9 @@ export function refundDeposit(act: Act, deposit: Stored<Deposit>, { forgive }: D
     ...store.linked(payments, surplusPaymentId ?? deposit.paymentId ?? ''),
     status: 'REFUNDED',
   })
-  const invoice = store.linked(invoices, invoiceId)
+  const invoice = recountInvoice(act, invoiceId)
   if (invoice.kind === 'cancellation_fee') withdrawInvoice(act, invoice, VOID_REASONS.feeForgiven)
-  const kept = recountInvoice(act, invoiceId)
-  if (kept.status !== 'VOID') endAtPaid(act, kept)
+  else if (invoice.status !== 'VOID') endAtPaid(act, invoice)
   const refunds = [...deposit.refunds, { id: newId(), amount, createdAt: now }]
   const refunded = moveDeposit(act, { ...deposit, surplusPaymentId: null, refunds }, 'refunded')
   return surplusPaymentId ? store.put(deposits, { ...refunded, status: 'forfeited' }) : refunded

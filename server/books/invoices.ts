@@ -1,6 +1,6 @@
-import { isInvoiceVoidable } from '@/features/payments/invoice'
+import { type InvoiceStatus, isInvoiceVoidable } from '@/features/payments/invoice'
 import { refuse } from '../platform/answers'
-import type { Store, Stored } from '../platform/store'
+import type { Stored } from '../platform/store'
 import { type Invoice, invoices, liveInvoiceOf, nextInvoiceNumber } from '../records/invoices'
 import { type Order, totalsOf } from '../records/orders'
 import { payments } from '../records/payments'
@@ -19,20 +19,25 @@ type NewInvoice = Amounts &
   Pick<Invoice, 'workspaceId' | 'customerId'> &
   Partial<Pick<Stored<Invoice>, 'id' | 'orderId' | 'kind' | 'issuedFor'>>
 
-type Putting = Invoice & { id?: string; createdAt: number }
+type Putting = Omit<Invoice, 'paidAmount' | 'paidAt'> & { id?: string; createdAt: number }
 
-/** When the last of its money came: a total that falls to what is paid is no payment. */
-const lastPaidAt = (store: Store, { id = '', createdAt }: Putting) =>
-  Math.max(createdAt, ...store.list(payments, { invoiceId: id, status: 'SUCCESS' }).map(({ paidAt }) => paidAt ?? 0))
-
-/** Stores an invoice with the status that its amounts give it. */
-export function putInvoice({ store }: Act, invoice: Putting) {
-  const { status, paidAmount, totalAmount } = invoice
-  if (status === 'VOID') return store.put(invoices, invoice)
-  if (paidAmount >= totalAmount)
-    return store.put(invoices, { ...invoice, status: 'PAID', paidAt: lastPaidAt(store, invoice) })
-  return store.put(invoices, { ...invoice, status: paidAmount > 0 ? 'PARTIAL_PAID' : 'ISSUED', paidAt: null })
+function statusOf({ status, totalAmount }: Putting, paidAmount: number): InvoiceStatus {
+  if (status === 'VOID') return status
+  if (paidAmount >= totalAmount) return 'PAID'
+  return paidAmount > 0 ? 'PARTIAL_PAID' : 'ISSUED'
 }
+
+/** Stores an invoice with what its payments make of it. It is dated by the last of them, not by a change of its total. */
+export function putInvoice({ store }: Act, invoice: Putting) {
+  const received = store.list(payments, { invoiceId: invoice.id ?? '', status: 'SUCCESS' })
+  const paidAmount = received.reduce((sum, { amount }) => sum + amount, 0)
+  const status = statusOf(invoice, paidAmount)
+  const lastPaidAt = Math.max(invoice.createdAt, ...received.map(({ paidAt }) => paidAt ?? 0))
+  return store.put(invoices, { ...invoice, status, paidAmount, paidAt: status === 'PAID' ? lastPaidAt : null })
+}
+
+/** Call it after a payment has succeeded, been refunded or moved. */
+export const recountInvoice = (act: Act, invoiceId: string) => putInvoice(act, act.store.linked(invoices, invoiceId))
 
 export function issueInvoice(act: Act, fields: NewInvoice) {
   return putInvoice(act, {
@@ -42,8 +47,6 @@ export function issueInvoice(act: Act, fields: NewInvoice) {
     ...fields,
     invoiceNumber: nextInvoiceNumber(act.store, fields.workspaceId),
     status: 'ISSUED',
-    paidAmount: 0,
-    paidAt: null,
     voidAt: null,
     voidReason: null,
     createdAt: act.now,
@@ -81,7 +84,7 @@ export function followOrder(act: Act, order: Stored<Order>) {
 
 /** Whatever has been paid on it: the caller answers for that money. */
 export const withdrawInvoice = (act: Act, invoice: Stored<Invoice>, voidReason: string) =>
-  putInvoice(act, { ...invoice, status: 'VOID', paidAt: null, voidAt: act.now, voidReason })
+  putInvoice(act, { ...invoice, status: 'VOID', voidAt: act.now, voidReason })
 
 export function voidInvoice(act: Act, invoice: Stored<Invoice>, reason: string) {
   if (!isInvoiceVoidable(invoice.status)) refuse(409, 'INVALID_STATUS_TRANSITION', INVOICES_COPY.notVoidable)

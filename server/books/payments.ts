@@ -13,7 +13,7 @@ import { type Payment, payments } from '../records/payments'
 import { workspaces } from '../records/workspaces'
 import { type Act, noteEvent } from './act'
 import { openGatewaySession, type TakeVerdict } from './gateway'
-import { putInvoice } from './invoices'
+import { recountInvoice } from './invoices'
 import { spendCredit } from './order-credit'
 
 export const PAYMENTS_COPY = {
@@ -43,13 +43,6 @@ function requireDue(store: Store, invoice: Invoice, amount: number) {
   if (!takesPayments(store, invoice)) refuse(409, 'INVOICE_NOT_PAYABLE', PAYMENTS_COPY.notPayable)
   if (!Number.isInteger(amount) || amount <= 0 || amount > remainingOf(invoice))
     refuse(422, 'INVALID_PAYMENT_AMOUNT', PAYMENTS_COPY.badAmount)
-}
-
-/** The invoice follows its payments: call it after one of them has succeeded, been refunded or moved. */
-export function recountInvoice(act: Act, invoiceId: string) {
-  const paid = act.store.list(payments, { invoiceId, status: 'SUCCESS' })
-  const paidAmount = paid.reduce((sum, { amount }) => sum + amount, 0)
-  return putInvoice(act, { ...act.store.linked(invoices, invoiceId), paidAmount })
 }
 
 export const newPayment = (
