@@ -5,7 +5,7 @@ import { instantToWireDay } from '@/core/dates/tehran'
 import { changeStatus } from '../books/appointments'
 import { freeSlots } from '../books/availability'
 import { submitProof } from '../books/deposits'
-import { bookOnline, customerAct, earliestOnlineStart, keepOnlineRules, onlineMemberFor } from '../books/online-booking'
+import { bookOnline, customerAct, earliestOnlineStart, onlineMemberFor } from '../books/online-booking'
 import { openRequestsOf, payRequest } from '../books/payments'
 import { receiptPictureOf } from '../outside/receipt-picture'
 import { refuse } from '../platform/answers'
@@ -84,9 +84,7 @@ export const bookOnlineCommand = command(
     const startTime = input.startTime ?? orNothingToBook(firstFreeStart(store, customer, service, now))
 
     const wish = { customer, startTime, lines: [{ service }], notes: input.notes }
-    const act = customerAct(store, now, customer)
-    keepOnlineRules(act, wish)
-    const { id: appointmentId, orderId, status } = bookOnline(act, wish)
+    const { id: appointmentId, orderId, status } = bookOnline(customerAct(store, now, customer), wish)
     const deposit = depositOf(store, store.linked(orders, orderId))
     return { appointmentId, orderId, startTime, status, depositId: deposit?.id ?? null }
   },

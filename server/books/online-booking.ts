@@ -8,7 +8,7 @@ import { bookingRulesOf } from '../records/booking-rules'
 import type { Customer } from '../records/customers'
 import type { Member } from '../records/members'
 import { onlinePageOf } from '../records/online-pages'
-import { orders } from '../records/orders'
+import { orders, priceOfItems } from '../records/orders'
 import { type Service, services } from '../records/services'
 import { workspaces } from '../records/workspaces'
 import type { Act } from './act'
@@ -97,7 +97,7 @@ export function onlineMemberFor(store: Store, customer: Stored<Customer>, servic
 type Wish = Pick<Booking, 'customer' | 'startTime' | 'lines' | 'notes'>
 
 /** Refuses what the public page would not have offered her. The caps count online bookings only. */
-export function keepOnlineRules({ store, now }: Act, { customer, startTime, lines }: Wish) {
+function keepOnlineRules({ store, now }: Act, { customer, startTime, lines }: Wish) {
   const { workspaceId } = customer
   const rules = bookingRulesOf(store, workspaceId)
   const { onlineAudience, dailyOnlineCap, maxOpenPerCustomer } = rules
@@ -121,19 +121,20 @@ export function keepOnlineRules({ store, now }: Act, { customer, startTime, line
 
 /** A customer books by herself: the approval mode and the deposit policy decide whether it is a request. */
 export function bookOnline(act: Act, wish: Wish) {
+  keepOnlineRules(act, wish)
   const { store } = act
   const { customer, startTime, lines } = wish
   const isReturning = hasBeenServed(store, customer)
   const penalty = penaltyOf(act, customer)
   if (customer.onlineBookingBlocked || penalty === 'block') refuse(409, 'ONLINE_BOOKING_BLOCKED', ONLINE_COPY.blocked)
 
-  const span = { startTime, endTime: endOfServices(startTime, lines.map(itemOf)) ?? startTime }
+  const items = lines.map(itemOf)
+  const span = { startTime, endTime: endOfServices(startTime, items) ?? startTime }
   const staffed = lines.map((line) => {
     const member = onlineMemberFor(store, customer, line.service, span)
     return { ...line, staffId: member?.id ?? refuse(409, 'TIME_NOT_FREE', ONLINE_COPY.notFree) }
   })
-  const price = lines.reduce((sum, { service }) => sum + service.estimatedPrice, 0)
-  const terms = depositTermsOf(act, customer.workspaceId, price)
+  const terms = depositTermsOf(act, customer.workspaceId, priceOfItems(items))
   const needsDeposit = terms && (terms.settings.appliesTo === 'all' || !isReturning || penalty === 'deposit')
   const { bookingApproval } = store.linked(workspaces, customer.workspaceId)
   const isTrusted = bookingApproval === 'always_auto' || (bookingApproval === 'returning_auto' && isReturning)
