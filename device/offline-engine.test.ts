@@ -330,6 +330,20 @@ test('a day that the phone does not know is no free day', async () => {
   expect(week).toMatchObject({ appointments: [{ id: 'v1' }], unknownDays: ['1403-01-08'] })
 })
 
+test('what others have booked since is known after a short look at the app, before the network goes', async () => {
+  const data = { ...SYNCED, id: 'v2' }
+  server.answer(ROUTES.changes, { cursor: 8, hasMore: false, changes: [{ entity: 'appointment', id: 'v2', data }] })
+  passes(HOUR)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.waitFor(() => expect(server.sent(ROUTES.changes)).not.toEqual([]))
+  await syncNow()
+  isCut = true
+  expect(await day()).toEqual([
+    ['v1', 'booked'],
+    ['v2', 'booked'],
+  ])
+})
+
 test('a booking that went out at once is known when the network goes', async () => {
   const data = { ...SYNCED, id: 'v9' }
   server.answer(ROUTES.changes, { cursor: 8, changes: [{ entity: 'appointment', id: 'v9', op: 'upsert', data }] })

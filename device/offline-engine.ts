@@ -2,6 +2,7 @@ import { setOfflineHandlers } from '@/core/api/api-client'
 import { onChange } from '@/core/api/changes'
 import { useConnectionStore } from '@/core/api/connection-store'
 import { getAppInfo, isNativeApp } from '@/core/app-info'
+import { onReturn } from '@/core/on-return'
 import { useAuthStore } from '@/core/session/auth-store'
 import { onSignOut } from '@/core/session/sign-out'
 import { VISITS } from '@/features/orders/visit-sources'
@@ -45,12 +46,15 @@ function startTriggers() {
     if (isUntried || before.status === 'unreachable') requestSync()
   })
   window.addEventListener('online', requestSync)
+  // A phone is looked at for moments, which the interval misses for hours.
+  const ignoreReturns = onReturn(requestSync)
   // What this phone has just sent, it must still know when the network goes.
   const unfollow = onChange(VISITS, () => useOfflineStore.getState().items.some(isPending) || requestSync())
   return () => {
     clearInterval(timer)
     unsubscribe()
     unfollow()
+    ignoreReturns()
     window.removeEventListener('online', requestSync)
   }
 }

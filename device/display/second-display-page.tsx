@@ -4,7 +4,7 @@ import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
 import { tabStore } from '@/core/local-store'
 import { TAB_WORKSPACE_KEY, WORKSPACE_STORAGE_KEY } from '@/core/session/storage-keys'
-import { useNow } from '@/core/use-now'
+import { useNow, useToday } from '@/core/use-now'
 import { useRead } from '@/core/use-read'
 import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { cn } from '@/kit/foundation/cn'
@@ -34,8 +34,11 @@ function onResize(listener: () => void) {
 
 const useScale = () => useSyncExternalStore(onResize, () => Math.max(1, window.innerWidth / DESIGN_WIDTH))
 
+/** What was read of a day that is over would say that nothing is left of the new one. */
+const readSummary = (workspaceId: string, _day: string) => appApi.desktopSummary(workspaceId, SUMMARY_LIMIT)
+
 function useSummary() {
-  const { data, refresh } = useRead(appApi.desktopSummary, useWorkspaceId(), SUMMARY_LIMIT)
+  const { data, refresh } = useRead(readSummary, useWorkspaceId(), useToday())
   useEffect(() => {
     const timer = setInterval(refresh, SUMMARY_EVERY_MS)
     return () => clearInterval(timer)

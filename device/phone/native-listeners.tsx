@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { onReturn } from '@/core/on-return'
 import { pathOf } from '@/core/router/resolve-page'
 import { useAuthStore } from '@/core/session/auth-store'
 import { useChanges } from '@/core/use-changes'
@@ -71,8 +72,9 @@ export function NativeListeners() {
     return () => clearInterval(timer)
   }, [widgetWorkspaceId])
 
-  // The phone is soon put away, and its lock screen would go on announcing a visit that was just cancelled.
+  // The phone is soon put away, and its lock screen would go on announcing a visit that was cancelled, here or online.
   useChanges(VISITS, () => void syncWidgets(widgetWorkspaceId))
+  useEffect(() => onReturn(() => void syncWidgets(widgetWorkspaceId)), [widgetWorkspaceId])
 
   return <OfflineController />
 }

@@ -1,9 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { bookOnlineCommand } from '@/server/areas/customer-commands'
+import type { WidgetSummary } from '@/server/areas/app-widgets'
+import { bookOnlineCommand, cancelOnlineCommand } from '@/server/areas/customer-commands'
 import { deliveries } from '@/server/records/app-devices'
 import { CUSTOMERS, SAMPLE, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
+import { comeBack } from '../support/come-back'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { openOnPhone } from '../support/shells'
 import { switchTo } from './offline-steps'
@@ -169,16 +171,21 @@ test('one shared contact starts a customer, and several an import', async () => 
   expect(addressOf(page)).toMatch(/^\/customers\/new/)
 })
 
-test('the widgets get the day, lose a visit that is cancelled, and are emptied by a sign-out', async () => {
+test('the widgets get the day, lose a visit that is cancelled here or online, and are emptied by a sign-out', async () => {
   const { page, shell } = await openOnPhone(panel, `/orders/${VISITS.laterToday.orderId}/`)
   const widgets = async () => (await shell.state()).widgets
   await expect.poll(widgets).toMatchObject({ state: 'ok', summary: { todayCount: expect.any(Number) } })
-  const countOf = async () => ((await widgets()) as { summary: { todayCount: number } }).summary.todayCount
+  const summary = async () => (await widgets()).summary as WidgetSummary
+  const countOf = async () => (await summary()).todayCount
   const before = await countOf()
   await press(page, 'بیشتر')
   await page.getByRole('menuitem', { name: 'لغو نوبت' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'لغو نوبت' }).click()
   await expect.poll(countOf).toBe(before - 1)
+  const [next] = (await summary()).upcoming
+  await panel.control.run(cancelOnlineCommand, next!)
+  await comeBack(page)
+  await expect.poll(countOf).toBe(before - 2)
 
   await shell.change({ tokens: { accessToken: 'dead', refreshToken: 'dead' } })
   await page.reload()

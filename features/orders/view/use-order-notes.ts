@@ -3,6 +3,7 @@ import { create, createStore, useStore } from 'zustand'
 import { persist } from 'zustand/middleware'
 import { accountState } from '@/core/session/auth-store'
 import { onSignOut } from '@/core/session/sign-out'
+import { UNSAVED_NOTES_KEY } from '@/core/session/storage-keys'
 import { showErrorToast } from '@/core/toast'
 import { holdUnsavedInput } from '@/core/unsaved-input'
 import type { Order } from '../order'
@@ -25,7 +26,7 @@ interface UnsavedNote {
 
 /** By order, for the next look at it, also after the phone app was closed. */
 const useUnsavedNotes = create<Record<string, UnsavedNote>>()(
-  persist(() => ({}), { name: 'unsaved-order-notes', storage: accountState() }),
+  persist(() => ({}), { name: UNSAVED_NOTES_KEY, storage: accountState() }),
 )
 onSignOut(() => useUnsavedNotes.setState({}, true))
 
