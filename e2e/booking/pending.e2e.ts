@@ -78,8 +78,12 @@ test('a page that runs out of cards makes way for the requests that are left', a
   await page.getByText('نمایش 20 از 40 نوبت').waitFor()
   expect(addressOf(page)).toBe(`${LIST}?page=2`)
 
+  const read = await panel.control.fault({ method: 'GET', path: '/appointments', do: 'hold' })
   await button(page, 'قبلی').click()
-  await page.locator('[aria-current=page]', { hasText: '1' }).waitFor()
+  await page.locator('[aria-current=page]:disabled', { hasText: '1' }).waitFor()
+  expect(await cards(page).count()).toBe(20)
+  await read.clear()
+  await page.locator('[aria-current=page]:enabled').waitFor()
   for (let left = 19; left >= 0; left--) {
     await button(page, 'تأیید نوبت').first().press('Enter')
     await page.getByText(`نمایش ${left || 20} از ${left + 20} نوبت`).waitFor()

@@ -74,9 +74,14 @@ export function CalendarToolbar({ leading, viewMode, span = 'day', onSpanChange,
       {props.staffFilter}
       {props.statusFilter}
       {props.pendingInbox}
-      <ToolbarButton title={otherView} className="lg:max-wide:w-9 lg:max-wide:px-0" onClick={props.onToggleViewMode}>
+      {/* A week's arrows take the room of the words. */}
+      <ToolbarButton
+        title={otherView}
+        className={span === 'week' ? 'lg:max-wide:w-9 lg:max-wide:px-0' : undefined}
+        onClick={props.onToggleViewMode}
+      >
         {isList ? <CalendarDays /> : <List />}
-        <span className="lg:max-wide:sr-only">{otherView}</span>
+        <span className={span === 'week' ? 'lg:max-wide:sr-only' : undefined}>{otherView}</span>
       </ToolbarButton>
     </div>
   )

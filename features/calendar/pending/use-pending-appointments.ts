@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { AppError } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useQuery, useRedirect, useRouter } from '@/core/router'
@@ -41,6 +41,11 @@ export function usePendingAppointments(workspaceId: string | null) {
   }
   const { status, data, error, reload, refresh, setData } = useLiveRead(VISITS, readRequests, workspaceId, page)
 
+  // The page before stays until the next one is there.
+  const [last, setLast] = useState({ workspaceId, data })
+  if (data && data !== last.data) setLast({ workspaceId, data })
+  const shown = data ?? (last.workspaceId === workspaceId ? last.data : undefined)
+
   const shownWorkspaceId = useRef(workspaceId)
   useEffect(() => {
     if (shownWorkspaceId.current && shownWorkspaceId.current !== workspaceId && page > 1) router.replace(pagePath(1))
@@ -60,8 +65,8 @@ export function usePendingAppointments(workspaceId: string | null) {
 
   return {
     page,
-    appointments: data?.appointments ?? [],
-    pagination: data?.pagination ?? null,
+    appointments: shown?.appointments ?? [],
+    pagination: shown?.pagination ?? null,
     isLoading: status === 'loading' || isPastTheEnd || isUsedUp,
     failure:
       status === 'failed' && getErrorMessage(error, isRefusal(error) ? PENDING_COPY.noAccess : PENDING_COPY.loadFailed),

@@ -76,7 +76,7 @@ export function OrderList({
       description={emptyDescription}
       action={
         onAdd && (
-          <Button type="button" variant="tonal" onClick={onAdd}>
+          <Button type="button" onClick={onAdd}>
             <CalendarPlus data-icon="inline-start" aria-hidden />
             {addLabel}
           </Button>
