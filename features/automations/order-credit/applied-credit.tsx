@@ -34,8 +34,7 @@ export function AppliedCredit({ application, mayDetach, busy, onDetach }: Applie
     >
       <ListRow
         title={<bdi className="whitespace-normal">{title}</bdi>}
-        // A credit issued by hand is titled with its benefit, which is not worth saying twice.
-        description={benefitLabel === title ? undefined : (benefitLabel ?? ORDER_CREDIT_COPY.someDiscount)}
+        description={benefitLabel ?? ORDER_CREDIT_COPY.someDiscount}
         trailing={
           <Amount
             value={Math.max(0, discountAmount)}

@@ -58,12 +58,11 @@ export function InvoiceItems({ invoice }: { invoice: PlatformInvoice }) {
     <ListGroup title={INVOICE_COPY.items}>
       {invoice.items?.map(({ id, itemType, title, description, totalAmount }) => {
         const kind = itemType && (PLATFORM_INVOICE_ITEM_TYPE_LABELS[itemType] ?? itemType)
-        const name = title?.trim() || kind
         return (
           <ListRow
             key={id}
-            title={name}
-            description={joinParts(name !== kind && kind, description?.trim())}
+            title={title?.trim() || kind}
+            description={joinParts(kind, description?.trim())}
             trailing={<Amount size="sm" value={totalAmount ?? 0} />}
           />
         )

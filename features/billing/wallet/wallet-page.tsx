@@ -1,6 +1,6 @@
 import { BanknoteArrowUp, CircleAlert, History, RefreshCw, Wallet } from 'lucide-react'
 import { useState } from 'react'
-import { tellFailure } from '@/core/api/tell-failure'
+import { reasonOr, tellFailure } from '@/core/api/tell-failure'
 import { Link } from '@/core/router'
 import { showErrorToast } from '@/core/toast'
 import { useLiveRead, useRefreshOnReturn } from '@/core/use-changes'
@@ -64,7 +64,7 @@ function WalletScreen({ workspaceId }: { workspaceId: string | null }) {
       toast.success(WALLET_COPY.toppedUp)
       setSheetOpen(false)
     },
-    onFailure: (error) => tellFailure(error),
+    onFailure: (error) => tellFailure(error, reasonOr(WALLET_COPY.topUpFailed)),
   })
 
   function body() {

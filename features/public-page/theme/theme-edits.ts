@@ -57,9 +57,9 @@ export function withSectionMoved(config: PageThemeConfig, section: PageSectionKe
   return { ...config, sections: { order, hidden: config.sections?.hidden ?? [] } }
 }
 
-/** As with `withPalette`, the owner's colours stay at hand. */
+/** Unlike `withPalette`, an ordinary palette drops the owner's colours here. */
 export function withComposeChoices(config: PageThemeConfig, choices: ComposeChoices): PageThemeConfig {
-  const colors = config.settings.compose?.colors
+  const colors = choices.palette === CUSTOM_PALETTE_ID && config.settings.compose?.colors
   return {
     ...config,
     key: 'compose',

@@ -204,7 +204,7 @@ describe('discarding', () => {
 })
 
 describe('edits', () => {
-  test('keep own colours across palettes, and send none with an ordinary one', () => {
+  test('keep own colours across palettes in a pro theme, and drop them in the compose theme', () => {
     const { result, edit } = openEditor()
     edit((editor) => [
       editor.selectPalette('lapis'),
@@ -222,10 +222,7 @@ describe('edits', () => {
     ])
     expect(result.current.resolved.colors.accent).toBe('#112233')
     edit((editor) => editor.setComposeChoice('palette', 'rose'))
-    expect(result.current.resolved.colors.accent).not.toBe('#112233')
-    expect(canonicalPageThemeConfig(result.current.config).settings.compose?.colors).toBeUndefined()
-    edit((editor) => editor.setComposeChoice('palette', 'custom'))
-    expect(result.current.resolved.colors.accent).toBe('#112233')
+    expect(result.current.config.settings.compose?.colors).toBeUndefined()
   })
 
   test('of the sections leave the default order empty', () => {

@@ -73,8 +73,9 @@ function SettingRows({ workspaceId, settings }: LoadedSettings) {
 
   function sendingHelp() {
     if (!surveys) return listFailed ? COPY.listFailed : COPY.listLoading
-    if (afterVisit.enabled) return chosen ? afterVisitHelp(afterVisit.delay) : COPY.chosenIsOff
-    return publishable.length === 0 ? COPY.nonePublished : COPY.afterVisitOff
+    if (publishable.length === 0) return COPY.nonePublished
+    if (!afterVisit.enabled) return COPY.afterVisitOff
+    return chosen ? afterVisitHelp(afterVisit.delay) : COPY.chosenIsOff
   }
 
   return (

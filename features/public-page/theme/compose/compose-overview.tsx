@@ -17,7 +17,7 @@ function ComposeTargetValue({ target, state }: { target: ComposeTarget; state: C
   if (target === 'palette') {
     return (
       <>
-        <SwatchDot fill={diagonalSwatch(state.shownColors)} />
+        <SwatchDot fill={diagonalSwatch(state.customColors)} />
         {state.isCustom ? PALETTE_COPY.custom : state.currentPalette.name}
       </>
     )

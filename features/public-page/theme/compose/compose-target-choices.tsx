@@ -63,13 +63,13 @@ function PresetChoices({ state, inTray, onChoices }: ChoicesProps) {
 }
 
 function PaletteChoices({ state, inTray, logoColors, onChoice, onCustomColors }: ChoicesProps) {
-  const { definition, choices, ownColors, logoPalette } = state
+  const { definition, choices, customColors, logoPalette } = state
   return (
     <>
       <Chips
         label={PALETTE_COPY.label}
         value={choices.palette}
-        onPick={(id) => (id === CUSTOM_PALETTE_ID ? onCustomColors(ownColors) : onChoice('palette', id))}
+        onPick={(id) => (id === CUSTOM_PALETTE_ID ? onCustomColors(customColors) : onChoice('palette', id))}
         inTray={inTray}
         after={
           logoPalette && (
@@ -95,8 +95,8 @@ function PaletteChoices({ state, inTray, logoColors, onChoice, onCustomColors }:
       {state.isCustom && (
         <CustomColorFields
           slots={definition.colorSlots}
-          colors={ownColors}
-          onChange={(slot, hex) => onCustomColors({ ...ownColors, [slot]: hex })}
+          colors={customColors}
+          onChange={(slot, hex) => onCustomColors({ ...customColors, [slot]: hex })}
           className={cn(inTray && 'mx-4 gap-2 py-2')}
         />
       )}

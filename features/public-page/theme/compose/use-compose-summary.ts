@@ -32,15 +32,12 @@ export function useComposeSummary(config: PageThemeConfig, logoColors: string[],
   const choices = readComposeChoices(config.settings.compose)
   const isCustom = choices.palette === CUSTOM_PALETTE_ID
   const currentPalette = definition.palettes.find(({ id }) => id === choices.palette) ?? definition.palettes[0]
-  /** What the owner mixed earlier, or else what is on show. */
-  const ownColors = { ...currentPalette.colors, ...config.settings.compose?.colors }
   return {
     definition,
     choices,
     isCustom,
     currentPalette,
-    ownColors,
-    shownColors: isCustom ? ownColors : currentPalette.colors,
+    customColors: { ...currentPalette.colors, ...(isCustom && config.settings.compose?.colors) },
     logoPalette: buildLogoPalette('compose', logoColors),
     preset: COMPOSE_PRESETS.find((preset) => sameJson(preset.choices, choices)),
     avoid: useMemo(() => new Set(neighbors?.fingerprints), [neighbors]),
