@@ -1,5 +1,6 @@
 import { act, render, renderHook, screen, waitFor } from '@testing-library/react'
 import { expect, test } from 'vitest'
+import { PERMISSION_COPY } from '@/core/shared-copy'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { INVOICE_STEP_COPY } from './completion-copy'
@@ -46,4 +47,13 @@ test('a visit that costs nothing is not called paid by credit', async () => {
   fakeServer().answer('GET /workspace/w1/invoices', { invoices: [invoice] })
   render(<InvoiceStep />)
   await screen.findByText(INVOICE_STEP_COPY.isPaid)
+})
+
+test('a staff member reads who records cash before she has opened the payment', async () => {
+  signInAs('staff')
+  fakeServer().answer('GET /orders/o1', { id: 'o1', isOpen: true, items: [] })
+  const invoice = { id: 'i1', orderId: 'o1', invoiceNumber: '1', status: 'ISSUED', totalAmount: 650_000 }
+  fakeServer().answer('GET /workspace/w1/invoices', { invoices: [invoice] })
+  render(<InvoiceStep />)
+  await screen.findByText(PERMISSION_COPY.manualPaymentsByOwner)
 })

@@ -1,6 +1,8 @@
 import { CircleCheck, Info } from 'lucide-react'
 import { useEffectEvent, useLayoutEffect, useState } from 'react'
 import { Link } from '@/core/router'
+import { PERMISSION_COPY } from '@/core/shared-copy'
+import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { getInvoiceRemaining, type Invoice } from '@/features/payments/invoice'
 import { InvoiceKindBadge, InvoiceStatusBadge } from '@/features/payments/invoice-badges'
 import { recordPaymentPath } from '@/features/payments/invoice-paths'
@@ -24,8 +26,10 @@ import { WizardStepHeading } from './wizard-step-frame'
 export function WizardInvoiceStep({ wizard, order, issuer }: WizardStepProps & { issuer: InvoiceIssuer }) {
   const { invoice } = wizard
   const { isIssuing, issue } = issuer
+  const { isOwner } = useWorkspaceAccess()
   const [isVoiding, setVoiding] = useState(false)
   const deposit = depositPaidAmount(order)
+  const ownersHint = deposit > 0 ? COPY.depositHint : COPY.collectHint
 
   const issueIfMissing = useEffectEvent(issuer.issueIfMissing)
   // Before the first paint, which would else say that nothing was issued.
@@ -44,7 +48,7 @@ export function WizardInvoiceStep({ wizard, order, issuer }: WizardStepProps & {
 
   return (
     <>
-      <WizardStepHeading wizard={wizard} hint={deposit > 0 ? COPY.depositHint : COPY.collectHint} />
+      <WizardStepHeading wizard={wizard} hint={isOwner ? ownersHint : PERMISSION_COPY.manualPaymentsByOwner} />
       <div className="flex flex-col gap-4">
         <InvoiceCard invoice={invoice} deposit={deposit} />
         <PaymentVerdict invoice={invoice} />
