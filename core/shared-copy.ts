@@ -4,6 +4,7 @@ export const PERMISSION_COPY = {
   businessTypeByOwner: 'نوع کسب‌وکار را مالک مجموعه انتخاب می‌کند.',
   manualPaymentsByOwner: 'پرداخت نقدی، کارتخوان و کارت‌به‌کارت را مالک مجموعه ثبت می‌کند.',
   depositReviewByOwner: 'رسید بیعانه را مالک مجموعه بررسی می‌کند.',
+  depositRefundByOwner: 'برگرداندن بیعانه را مالک مجموعه ثبت می‌کند.',
 }
 
 /** The deposit refusals that both the global toast and the deposit screens word, by error code. */

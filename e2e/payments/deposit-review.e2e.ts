@@ -73,6 +73,7 @@ test('who rejects a receipt without an SMS is told to tell the customer, whose t
   await page.getByRole('radio', { name: 'مبلغ نرسیده' }).click()
   await buttonOf(page, 'رد رسید').click()
   await page.getByText('رسید رد شد، ولی پیامک برای مشتری نرفت').waitFor()
+  await page.getByText('اگر مشتری تا پایان مهلت رسید دیگری نفرستد').waitFor()
 })
 
 test('an image that does not come or does not draw can be tried again, and its full view closes every way', async () => {

@@ -52,11 +52,21 @@ function refundModeOf({ status, resolvedAt }: Deposit): RefundMode | null {
   return status === 'forfeited' && isWithinForgiveWindow(parseApiDate(resolvedAt)) ? 'forgive' : null
 }
 
+function hintOf({ status }: Deposit, proofs: DepositProof[], canManage: boolean) {
+  if (status === 'refund_pending' && !canManage) return PERMISSION_COPY.depositRefundByOwner
+  // Its own row says who reviews the receipt.
+  if (status === 'under_review' && !canManage) return null
+  // A rejected receipt sends the deposit back to waiting.
+  if (status === 'awaiting_payment' && proofs.length > 0) return DEPOSIT_CARD_COPY.sendAgain
+  return describeDepositStatus(status).hint
+}
+
 export function OrderDepositCard({ deposit, orderId, canManage, onRefund }: OrderDepositCardProps) {
-  const { label, tone, hint } = describeDepositStatus(deposit.status)
+  const { label, tone } = describeDepositStatus(deposit.status)
   const dueAt = deposit.status === 'awaiting_payment' ? parseApiDate(deposit.dueAt) : null
   const refundMode = canManage ? refundModeOf(deposit) : null
   const proofs = deposit.proofs ?? (deposit.latestProof ? [deposit.latestProof] : [])
+  const hint = hintOf(deposit, proofs, canManage)
 
   return (
     <ListGroup size="lg" title={DEPOSIT_CARD_COPY.title} action={<StatusDot tone={toneToStatus(tone)} label={label} />}>

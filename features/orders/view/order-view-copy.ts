@@ -36,6 +36,7 @@ export const ACTION_COPY = {
 export const DEPOSIT_CARD_COPY = {
   title: 'بیعانه',
   timeLeft: (left: string, due: string) => `${left} فرصت · تا ${due}`,
+  sendAgain: 'رسید رد شد. اگر مشتری تا پایان مهلت رسید دیگری نفرستد، نوبت خودکار لغو می‌شود.',
   overdue: (due: string) => `مهلت ساعت ${due} تمام شد`,
   review: 'رسید بیعانه · بررسی',
   refund: 'ثبت برگرداندن',
