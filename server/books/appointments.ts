@@ -126,16 +126,16 @@ export function book(act: Act, booking: Booking) {
 
 export function reschedule(act: Act, appointment: Stored<Appointment>, span: Span, sendNotif = true) {
   const { store, now } = act
-  const { startTime, endTime } = span
-  if (startTime === appointment.startTime && endTime === appointment.endTime) return appointment
-  if (NEXT_STATUSES[appointment.status].length === 0) refuse(409, 'APPOINTMENT_LOCKED', APPOINTMENTS_COPY.locked)
-  requireSpan(span)
-
+  const { startTime } = span
   const order = store.linked(orders, appointment.orderId)
   // Whoever moves it may not have heard yet of a service that was added.
   const needed = endOfServices(span, order.items)
-  const isTooShort = endTime < needed && startTime > instantToWire(now)
-  const moved = store.put(appointments, { ...appointment, startTime, endTime: isTooShort ? needed : endTime })
+  const endTime = span.endTime < needed && startTime > instantToWire(now) ? needed : span.endTime
+  if (startTime === appointment.startTime && [span.endTime, endTime].includes(appointment.endTime)) return appointment
+  if (NEXT_STATUSES[appointment.status].length === 0) refuse(409, 'APPOINTMENT_LOCKED', APPOINTMENTS_COPY.locked)
+  requireSpan(span)
+
+  const moved = store.put(appointments, { ...appointment, startTime, endTime })
   noteEvent(act, order, 'appointment', 'rescheduled', { from: appointment.startTime, to: startTime })
   // A credit may hold on some weekdays only.
   reprice(act, order)
