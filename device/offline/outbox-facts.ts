@@ -18,7 +18,7 @@ export interface Mending {
  * The record that stands in place of the refused one, and by now also has what was done to that: the customer with the
  * newcomer's phone number, or what was stored before it was corrected.
  */
-function holderOf({ op, error }: OutboxItem): Mending | null {
+export function holderOf({ op, error }: OutboxItem): Mending | null {
   const details = readFields(error?.details)
   const customerId = op === 'customer.create' && readText(details.customerId)
   const orderId = op === 'appointment.create' && readText(details.orderId)

@@ -8,7 +8,7 @@ import { isPending, type OutboxItem } from '../offline-store'
 import { personOf } from '../redo'
 import { OUTBOX_COPY, OUTBOX_OP_LABELS } from './connection-copy'
 import { discardOutboxItem } from './outbox'
-import { refusalText } from './outbox-facts'
+import { holderOf, refusalText } from './outbox-facts'
 import { retryOutboxItem } from './sync'
 import { useRunning } from './use-running'
 
@@ -52,9 +52,11 @@ export function OutboxRow({ item, mending, onMend }: OutboxRowProps) {
             <Button size="sm" variant="outline" onClick={onMend}>
               {mending}
             </Button>
-            <Button size="sm" variant="outline" disabled={isBusy} onClick={() => run(() => retryOutboxItem(item.id))}>
-              {OUTBOX_COPY.resend}
-            </Button>
+            {!holderOf(item) && (
+              <Button size="sm" variant="outline" disabled={isBusy} onClick={() => run(() => retryOutboxItem(item.id))}>
+                {OUTBOX_COPY.resend}
+              </Button>
+            )}
             <Button size="sm" variant="ghost" disabled={isBusy} onClick={() => run(() => discardOutboxItem(item.id))}>
               {OUTBOX_COPY.discard}
             </Button>

@@ -101,8 +101,10 @@ test('a service that is replaced, or that whoever moves the visit has not heard 
 
   const { data: added } = await books.owner().post(items, { serviceId: SERVICES.rootColour.id })
   const knownSpan = { startTime: '1405-08-19T16:00:00', endTime: '1405-08-19T16:30:00' }
-  await books.owner().put(`/appointments/${appointmentId}`, knownSpan)
-  expect((await visit())?.endTime).toBe('1405-08-19T18:00:00')
+  const move = async () => (await books.owner().put(`/appointments/${appointmentId}`, knownSpan)).data
+  expect(await move()).toMatchObject({ endTime: '1405-08-19T18:00:00', customerTexted: true })
+  // Sent again after a lost answer, it is no second move.
+  expect(await move()).not.toHaveProperty('customerTexted')
   await books.owner().delete(`${items}/${added.id}`)
   expect((await visit())?.endTime).toBe('1405-08-19T16:30:00')
 })

@@ -116,16 +116,16 @@ export function book(act: Act, booking: Booking) {
 
 export function reschedule(act: Act, appointment: Stored<Appointment>, span: Span, sendNotif = true) {
   const { store } = act
-  const { startTime, endTime } = span
-  if (startTime === appointment.startTime && endTime === appointment.endTime) return appointment
+  const { startTime } = span
+  const order = store.linked(orders, appointment.orderId)
+  // Whoever moves it may not have heard yet of a service that was added.
+  const leastEnd = leastEndOf(act, startTime, order.items) ?? span.endTime
+  const endTime = span.endTime < leastEnd ? leastEnd : span.endTime
+  if (startTime === appointment.startTime && [span.endTime, endTime].includes(appointment.endTime)) return appointment
   if (NEXT_STATUSES[appointment.status].length === 0) refuse(409, 'APPOINTMENT_LOCKED', APPOINTMENTS_COPY.locked)
   requireSpan(span)
 
-  const order = store.linked(orders, appointment.orderId)
-  // Whoever moves it may not have heard yet of a service that was added.
-  const leastEnd = leastEndOf(act, startTime, order.items)
-  const isTooShort = leastEnd !== undefined && endTime < leastEnd
-  const moved = store.put(appointments, { ...appointment, startTime, endTime: isTooShort ? leastEnd : endTime })
+  const moved = store.put(appointments, { ...appointment, startTime, endTime })
   noteEvent(act, order, 'appointment', 'rescheduled', { from: appointment.startTime, to: startTime })
   // A credit may hold on some weekdays only.
   reprice(act, order)

@@ -86,8 +86,9 @@ export function useShop(workspaceId: string | null, intent: PurchaseIntent) {
 
   function toggleCoupon(tapped: SubscriptionCoupon) {
     if (tapped.id === applied?.creditId) return setApplied(null)
+    const term = tapped.billingCycle || cycle
     // The plan in use may be a free trial, which has no price to lower and only one term.
-    const priced = plans.filter((plan) => isCycleAllowed(plan, cycle) && !isPurchaseFree(plan, cycle, intent))
+    const priced = plans.filter((plan) => isCycleAllowed(plan, term) && !isPurchaseFree(plan, term, intent))
     const preferred = priced.find(({ id }) => id === (applied?.planId ?? currentPlanId)) ?? priced[0]
     const selection = resolveCreditSelection(tapped, plans, preferred?.id, cycle)
     if (!selection) return void showErrorToast(SHOP_COPY.couponUnfit)

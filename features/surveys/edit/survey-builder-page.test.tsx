@@ -105,6 +105,19 @@ test('who types on while the survey is being published stays, also after her nex
 })
 
 test.each([
+  ['s1', undefined],
+  ['another', expect.stringContaining('بعد از نوبت فرستاده نمی‌شود')],
+])('while visits are followed by the survey %s, publishing s1 also says: %s', async (surveyId, description) => {
+  fakeServer().answer('GET /workspace/w1/survey-settings', { afterVisit: { enabled: true, surveyId } })
+  const { server, told } = await openBuilder()
+  server.answer(`PUT ${SURVEY}/draft`, survey)
+  server.answer(`POST ${SURVEY}/publish`, survey)
+  type('تازه')
+  fireEvent.click(button('انتشار تغییرها'))
+  await waitFor(() => expect(told.mock.calls).toEqual([['نظرسنجی منتشر شد', { description }]]))
+})
+
+test.each([
   ['and is seen after a return to the panel', true],
   ['while nobody has left this one', false],
 ])('a question that another device has added is kept by the save of older edits, %s', async (_, isSeen) => {

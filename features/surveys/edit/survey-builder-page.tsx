@@ -12,6 +12,7 @@ import { UNGUARDED_LINK } from '@/shell/base/leave-guards'
 import { useUnsavedLeave } from '@/shell/base/use-unsaved-leave'
 import { IssueLines, submitShowingIssues } from '../builder/issue-lines'
 import { SurveyBuilder } from '../builder/survey-builder'
+import type { SurveyStatus } from '../model/survey'
 import {
   SURVEY_PAGE_TITLES,
   SURVEYS_PATH,
@@ -19,7 +20,6 @@ import {
   surveyQuestionPath,
   surveyReportPath,
 } from '../survey-paths'
-import { useSurveySettings } from '../use-survey-reads'
 import { BUILDER_PAGE_COPY as COPY, SURVEY_SUBJECT } from './edit-copy'
 import { type LoadedSurvey, SurveyLoader } from './survey-loader'
 import { type SurveyEditing, useSurveyEditing } from './use-survey-editing'
@@ -47,7 +47,7 @@ function SurveyEditor(loaded: LoadedSurvey) {
 
   return (
     <div className="flex flex-col gap-6">
-      {isPublished && <StatusGroup workspaceId={loaded.workspaceId} survey={loaded.survey} editing={editing} />}
+      {isPublished && <StatusGroup status={status} editing={editing} />}
       <SurveyBuilder
         value={editing.value}
         onChange={editing.onChange}
@@ -72,14 +72,8 @@ function SurveyEditor(loaded: LoadedSurvey) {
   )
 }
 
-interface StatusGroupProps extends Pick<LoadedSurvey, 'workspaceId' | 'survey'> {
-  editing: SurveyEditing
-}
-
-function StatusGroup({ workspaceId, survey: { id, status }, editing }: StatusGroupProps) {
-  const { data: settings } = useSurveySettings(workspaceId)
-  const isSent = !settings || (settings.afterVisit.enabled && settings.afterVisit.surveyId === id)
-  const activeHelp = isSent ? COPY.receivingOn : COPY.receivingUnused
+function StatusGroup({ status, editing }: { status: SurveyStatus; editing: SurveyEditing }) {
+  const activeHelp = editing.isSent ? COPY.receivingOn : COPY.receivingUnused
   const disabled = editing.action !== null
   return (
     <ListGroup title={COPY.status}>

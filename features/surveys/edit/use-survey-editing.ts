@@ -12,6 +12,7 @@ import type { SurveyDefinition, SurveyValue } from '../model/survey-definition'
 import { validateDefinition } from '../model/survey-validation'
 import { SURVEYS_PATH } from '../survey-paths'
 import { surveysApi } from '../surveys-api'
+import { useSurveySettings } from '../use-survey-reads'
 import { type BuilderEdits, editsBetween, withEdits } from './builder-edits'
 import { changeDraft } from './change-draft'
 import { BUILDER_PAGE_COPY as COPY } from './edit-copy'
@@ -40,6 +41,9 @@ export function useSurveyEditing(loaded: LoadedSurvey) {
   const [edits, setEdits] = useState<BuilderEdits>({})
   const [isPublishRefused, setPublishRefused] = useState(false)
   const [destination, setDestination] = useState<string | null>(null)
+
+  const { data: settings } = useSurveySettings(workspaceId)
+  const isSent = !settings || (settings.afterVisit.enabled && settings.afterVisit.surveyId === survey.id)
 
   const value = withEdits(stored, edits)
   const isUnsaved = !sameJson(value, stored)
@@ -88,6 +92,8 @@ export function useSurveyEditing(loaded: LoadedSurvey) {
     action: busy ? lastAction : null,
     isUnsaved,
     isPublished,
+    /** Whether customers get it after their visit, while it is switched on. */
+    isSent,
     hasUnpublishedChanges,
     hasNothingToPublish: isPublished && !hasUnpublishedChanges && !isUnsaved && survey.title === value.title.trim(),
     /** Why publishing was refused, for as long as it would be again. */
@@ -101,8 +107,10 @@ export function useSurveyEditing(loaded: LoadedSurvey) {
       if (obstacle) return setPublishRefused(true)
       await run('publish', async () => {
         if (isUnsaved) await writeDraft()
-        apply(await orAsStored(surveysApi.publish(workspaceId, survey.id), findPublished))
-        toast.success(COPY.published)
+        const published = await orAsStored(surveysApi.publish(workspaceId, survey.id), findPublished)
+        apply(published)
+        const isUnused = published.status === 'active' && !isSent
+        toast.success(COPY.published, { description: isUnused ? COPY.receivingUnused : undefined })
         setDestination(SURVEYS_PATH)
       })
     },
