@@ -21,7 +21,7 @@ import { paymentMethodsOf } from '../records/payment-methods'
 import { payments } from '../records/payments'
 import { services, staffServices } from '../records/services'
 import { smsWalletSummary } from '../records/sms-wallets'
-import { allowedStaffCountOf, currentTermOf, renewalPathOf, reservedTermOf } from '../records/subscriptions'
+import { allowedStaffCountOf, currentTermOf, reservedTermOf } from '../records/subscriptions'
 import { unclosedOrders } from './order-list'
 
 interface Situation {
@@ -34,7 +34,7 @@ interface Situation {
 type Advice = Pick<Recommendation, 'category' | 'titleFa' | 'whyFa' | 'primary'> &
   Partial<Recommendation> & {
     /** Or with where a tap leads in this state. */
-    when: (situation: Situation) => boolean | Partial<Pick<Recommendation, 'primary' | 'secondary'>>
+    when: (situation: Situation) => boolean | Pick<Recommendation, 'primary'>
   }
 
 const SOON = 7 * DAY
@@ -77,11 +77,9 @@ export const ADVICE: Record<string, Advice> = {
     titleFa: 'اشتراک را تمدید کنید',
     whyFa: 'تا کار مجموعه بی‌وقفه ادامه پیدا کند.',
     primary: ask('اشتراک من تا کی اعتبار دارد؟'),
+    secondary: { labelFa: 'تمدید', href: '/shop' },
     when: ({ store, workspaceId, now }) =>
-      (currentTermOf(store, workspaceId)?.endsAt ?? Infinity) < now + SOON &&
-      !reservedTermOf(store, workspaceId) && {
-        secondary: { labelFa: 'تمدید', href: renewalPathOf(store, workspaceId) },
-      },
+      (currentTermOf(store, workspaceId)?.endsAt ?? Infinity) < now + SOON && !reservedTermOf(store, workspaceId),
   },
   lapsed_regulars: {
     category: 'growth',

@@ -55,12 +55,6 @@ export function currentTermOf(store: Store, workspaceId: string) {
 export const allowedStaffCountOf = (store: Store, workspaceId: string) =>
   currentTermOf(store, workspaceId)?.userCount ?? 0
 
-/** Where the term is bought again: for the owner alone, it would take her colleagues' access away. */
-export function renewalPathOf(store: Store, workspaceId: string) {
-  const { userCount = 0, totalAmount = 0 } = currentTermOf(store, workspaceId) ?? {}
-  return userCount > 0 && totalAmount > 0 ? '/shop?intent=team' : '/shop'
-}
-
 export const reservedTermOf = (store: Store, workspaceId: string) =>
   store.list(subscriptionTerms, { workspaceId, status: 'reserved' })[0]
 

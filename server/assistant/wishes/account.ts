@@ -15,7 +15,7 @@ import { NOTIFICATION_GROUPS } from '../../records/notification-types'
 import { notificationChoices } from '../../records/notifications'
 import { onlinePageOf } from '../../records/online-pages'
 import { platformInvoices } from '../../records/platform-invoices'
-import { currentTermOf, plans, renewalPathOf, reservedTermOf } from '../../records/subscriptions'
+import { currentTermOf, plans, reservedTermOf } from '../../records/subscriptions'
 import { surveys } from '../../records/surveys'
 import { creditsOf } from '../allowance'
 import { wordDay } from '../facts'
@@ -27,7 +27,7 @@ const tools = ['get_subscription']
 function subscription(asking: Asking): Reply {
   const { store, workspace, now } = asking
   const term = currentTermOf(store, workspace.id)
-  const renew = [button('خرید یا تمدید اشتراک', renewalPathOf(store, workspace.id))]
+  const renew = [button('خرید یا تمدید اشتراک', '/shop')]
   if (!term || term.endsAt <= now) return { tools, text: 'الان اشتراک فعالی ندارید.', parts: renew }
   const isRenewed = reservedTermOf(store, workspace.id) !== undefined
   const name = planNumbered(store, term.planNumber)?.displayName
