@@ -16,8 +16,10 @@ const panel = setUpPanel()
 const workspaceId = SAMPLE.businessA.id
 const INVOICE = '/workspace/:id/platform-invoices/:id'
 const CHECKOUT = `/shop/checkout?planId=${PLANS.basic.id}&billingCycle=monthly`
+const ALONE = `${CHECKOUT}&intent=solo`
 
 const payButton = (page: Page) => button(page, /^پرداخت .* تومان$/)
+const buyFor = (page: Page, name: string) => page.getByRole('radio', { name }).click()
 const methodSelect = (page: Page) => page.getByRole('combobox', { name: 'روش پرداخت' })
 const openInvoices = () =>
   panel.store.list(platformInvoices, { status: 'ISSUED' }).filter(({ buys }) => buys.itemType === 'SUBSCRIPTION')
@@ -37,7 +39,7 @@ test('an owner without a subscription buys one with a coupon', async () => {
   expect(await seriousFindings(page)).toEqual([])
 
   await card.getByRole('button', { name: 'خرید اشتراک' }).click()
-  await page.getByText('این اشتراک فقط برای مالک است').waitFor()
+  await buyFor(page, 'فقط مالک مجموعه')
   await button(page, 'پرداخت ۲٬۴۹۸٬۶۵۰ تومان').click()
   await methodSelect(page).click()
   await page.getByRole('option', { name: /زرین‌پال/ }).click()
@@ -71,7 +73,7 @@ test('a purchase whose answer was lost is not made again, also after a reload, a
   for (const method of ['digipay', 'transfer'] as const)
     await panel.control.run(setPlatformMethodCommand, { method, state: 'off' })
   await panel.control.fault({ method: 'POST', path: '/subscriptions', do: 'cut-after' })
-  const page = await panel.open(CHECKOUT)
+  const page = await panel.open(ALONE)
   await payButton(page).click()
   await expect.poll(() => toastsOf(page)).toHaveLength(1)
   const made = openInvoices()
@@ -83,7 +85,7 @@ test('a purchase whose answer was lost is not made again, also after a reload, a
   expect(await panel.control.requests(`POST ${INVOICE}/payments/:id/start`)).toHaveLength(1)
 
   // Back without paying: the same invoice and the same payment are taken up.
-  await page.goto(CHECKOUT)
+  await page.goto(ALONE)
   await payButton(page).click()
   await page.waitForURL(/\/gateway\//)
   expect(await panel.control.requests('POST /subscriptions')).toHaveLength(2)
@@ -93,7 +95,7 @@ test('a purchase whose answer was lost is not made again, also after a reload, a
 test('once a purchase whose answer was lost is paid from its invoice, the same choice is a new purchase', async () => {
   dropSubscription()
   await panel.control.fault({ method: 'POST', path: '/subscriptions', do: 'cut-after' })
-  const page = await panel.open(CHECKOUT)
+  const page = await panel.open(ALONE)
   await payButton(page).click()
   await expect.poll(() => toastsOf(page)).toHaveLength(1)
   await page.goto(`/settings/payments/${openInvoices()[0]?.id}/`)
@@ -101,16 +103,20 @@ test('once a purchase whose answer was lost is paid from its invoice, the same c
   await atGateway(page, 'pay')
   await expect.poll(() => toastsOf(page)).toEqual(['پرداخت شد'])
 
-  await page.goto(CHECKOUT)
+  await page.goto(ALONE)
   await payButton(page).click()
   await expect.poll(openInvoices).toHaveLength(1)
 })
 
 test('an unpaid purchase resumes, until its invoice is cancelled or the business changes', async () => {
   await panel.control.run(setPlatformMethodCommand, { method: 'transfer', state: 'off' })
-  const page = await panel.open(`${CHECKOUT}&intent=team`)
+  const page = await panel.open(CHECKOUT)
   const seats = page.getByRole('textbox', { name: 'تعداد همکاران' })
   const gateways = page.getByRole('radiogroup', { name: 'روش پرداخت' })
+  // By most ways she comes without seats for her colleagues, and is asked before she can pay.
+  await page.getByText('۲۹٬۰۰۰').waitFor()
+  expect(await payButton(page).isDisabled()).toBe(true)
+  await buyFor(page, 'مالک و همکاران')
   await payButton(page).click()
   await gateways.waitFor()
 
@@ -118,6 +124,11 @@ test('an unpaid purchase resumes, until its invoice is cancelled or the business
   await gateways.waitFor()
   expect(await seats.inputValue()).toBe('۶')
   expect(await button(page, 'پرداخت ۷۱۵٬۰۰۰ تومان').isDisabled()).toBe(true)
+
+  // The same purchase by another way: its invoice is found once she has said for whom.
+  await page.goto(CHECKOUT)
+  await buyFor(page, 'مالک و همکاران')
+  await gateways.waitFor()
 
   await switchTo(page, SAMPLE.businessB)
   await button(page, 'پرداخت ۳۸۵٬۰۰۰ تومان').waitFor()
@@ -163,7 +174,7 @@ test('a team of six renews, adds a seat before paying, and taps twice: one paid 
 test('a checkout left open while a colleague renews says that a second term would only begin after hers', async () => {
   for (const term of panel.store.list(subscriptionTerms, { workspaceId }))
     panel.store.put(subscriptionTerms, { ...term, endsAt: await panel.control.now() })
-  const page = await panel.open(CHECKOUT, PHONE)
+  const page = await panel.open(ALONE, PHONE)
   await expect.poll(() => payButton(page).isEnabled()).toBe(true)
   const later = page.getByText('بعد از پایان اشتراک فعلی شروع می‌شود.')
   expect(await later.count()).toBe(0)
@@ -172,6 +183,16 @@ test('a checkout left open while a colleague renews says that a second term woul
   panel.store.put(subscriptionTerms, { ...term!, status: 'active', endsAt: (await panel.control.now()) + 30 * DAY })
   await comeBack(page)
   await later.waitFor()
+})
+
+test('a change of mind about the colleagues keeps the coupon', async () => {
+  const page = await panel.open(CHECKOUT, PHONE)
+  await page.getByRole('combobox', { name: 'کوپن' }).click()
+  await page.getByRole('option', { name: /هدیهٔ همراهی/ }).click()
+  await buyFor(page, 'مالک و همکاران')
+  await button(page, 'پرداخت ۵۷۲٬۰۰۰ تومان').waitFor()
+  await buyFor(page, 'فقط مالک مجموعه')
+  await button(page, 'پرداخت ۲۵۵٬۲۰۰ تومان').waitFor()
 })
 
 test('the quote of an earlier choice never enables the button', async () => {
@@ -189,6 +210,7 @@ test('a plan that costs nothing is activated at once and loads the panel anew', 
   dropSubscription()
   const page = await panel.open('/shop', PHONE)
   await button(page, 'رایگان شروع کنید').click()
+  await buyFor(page, 'فقط مالک مجموعه')
   await button(page, 'فعال‌سازی رایگان').click()
   await page.waitForURL(/\/home/)
   await page.getByRole('navigation').first().waitFor()

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { useQuery, useRouter } from '@/core/router'
 import { useRefreshOnReturn } from '@/core/use-changes'
 import { Button } from '@/kit/actions/button'
 import { StickyFooter, StickyFooterSpacer } from '@/kit/chrome/sticky-footer'
@@ -17,7 +18,7 @@ import { isBlockedByQueue } from '../subscription'
 import { getUnusedCoupons } from '../subscription-api'
 import { useSubscription } from '../use-subscription'
 import { CHECKOUT_COPY } from './checkout-copy'
-import { CouponField, SeatsField } from './choice-fields'
+import { CouponField, IntentField, SeatsField } from './choice-fields'
 import { PaymentMethodChooser } from './payment-method-chooser'
 import { PriceLines } from './price-lines'
 import type { Offer } from './read-offer'
@@ -32,8 +33,10 @@ interface CheckoutFormProps {
 
 export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProps) {
   const { workspaceId, plan, cycle, currentStaff } = offer
+  const router = useRouter()
+  const query = useQuery()
   const { subscription, hasActiveSubscription } = useSubscription()
-  // Not the whole offer: a part of it that fails on a line just woken up would take away the coupons.
+  // Not the whole offer: a part of it that fails on a line just woken up would take away a question.
   useRefreshOnReturn({ refresh: () => readSubscription(workspaceId).then(Boolean, () => false) })
   const methodSection = useRef<HTMLDivElement>(null)
   const [seats, setSeats] = useState(Math.max(1, currentStaff))
@@ -41,6 +44,8 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
   const [wantedCreditId, setCreditId] = useState(presetCreditId)
 
   const isTeam = intent === 'team'
+  // Most ways to the shop lead to a purchase without colleagues, and those who are there would lose their access.
+  const isIntentOpen = currentStaff > 0 && !query.has('intent')
   const userCount = resolvePurchaseUserCount(intent, seats)
   const fittingCoupons = coupons.filter((coupon) => isCreditEligible(coupon, plan.id, cycle))
   const creditId = fittingCoupons.find(({ id }) => id === wantedCreditId)?.id ?? null
@@ -64,7 +69,6 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
         <div className="min-w-0 text-body-sm text-ink-2">
           <h2 className="text-ink text-title-1">{plan.displayName}</h2>
           {isTeam && <p>{CHECKOUT_COPY.teamPlan}</p>}
-          {!isTeam && currentStaff > 0 && <p className="text-warning">{CHECKOUT_COPY.ownerOnly}</p>}
           {hasActiveSubscription && <p>{CHECKOUT_COPY.startsLater}</p>}
         </div>
         <div className="flex gap-1.5 pt-1.5">
@@ -72,6 +76,17 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
           {isTeam && <Badge variant="neutral">{BILLING_COPY.team}</Badge>}
         </div>
       </div>
+      {currentStaff > 0 && (
+        <IntentField
+          intent={isIntentOpen ? null : intent}
+          onPick={(picked) => {
+            const kept = new URLSearchParams(query)
+            kept.set('intent', picked)
+            router.replace(`?${kept}`, { scroll: false })
+          }}
+          disabled={isBusy}
+        />
+      )}
       {isTeam && <SeatsField seats={seats} onChange={setSeats} currentStaff={currentStaff} disabled={isBusy} />}
       {fittingCoupons.length > 0 && (
         <CouponField coupons={fittingCoupons} creditId={creditId} onChange={setCreditId} disabled={isBusy} />
@@ -91,7 +106,7 @@ export function CheckoutForm({ offer, intent, presetCreditId }: CheckoutFormProp
       )}
       <StickyFooterSpacer className="h-16" />
       <StickyFooter>
-        <Button size="lg" className="w-full" busy={isBusy} disabled={!canPurchase} onClick={purchase}>
+        <Button size="lg" className="w-full" busy={isBusy} disabled={!canPurchase || isIntentOpen} onClick={purchase}>
           {isBusy ? CHECKOUT_COPY.working : action}
         </Button>
       </StickyFooter>

@@ -1,9 +1,12 @@
 import { useState } from 'react'
 import { toEnglishDigits, toPersianDigits } from '@/core/digits'
+import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
+import { Field, FieldTitle } from '@/kit/forms/field'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from '@/kit/forms/select'
 import { Stepper } from '@/kit/forms/stepper'
+import type { PurchaseIntent } from '../purchase-intent'
 import type { SubscriptionCoupon } from '../subscription'
 import { CHECKOUT_COPY } from './checkout-copy'
 
@@ -12,6 +15,25 @@ const NO_COUPON = 'none'
 export function readSeats(typed: string) {
   const count = Number(toEnglishDigits(typed))
   return Number.isFinite(count) ? Math.max(1, Math.floor(count)) : 1
+}
+
+interface IntentFieldProps {
+  /** Null until it was chosen. */
+  intent: PurchaseIntent | null
+  onPick: (intent: PurchaseIntent) => void
+  disabled: boolean
+}
+
+export function IntentField({ intent, onPick, disabled }: IntentFieldProps) {
+  return (
+    <Field>
+      <FieldTitle>{CHECKOUT_COPY.forWhom}</FieldTitle>
+      <ChoiceGroup aria-label={CHECKOUT_COPY.forWhom} value={intent} onPick={onPick} disabled={disabled}>
+        <ChoiceTile value="solo" label={CHECKOUT_COPY.alone} description={CHECKOUT_COPY.aloneHint} />
+        <ChoiceTile value="team" label={CHECKOUT_COPY.withStaff} />
+      </ChoiceGroup>
+    </Field>
+  )
 }
 
 interface SeatsFieldProps {

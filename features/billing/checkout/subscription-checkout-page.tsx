@@ -41,5 +41,5 @@ export function SubscriptionCheckoutPage() {
     return <Spinner size="xl" aria-label={FEEDBACK_COPY.loading} className="mx-auto my-24 text-ink-2" />
   if ('refusal' in offer) return notOpened(offer.refusal)
   // Another business, plan or cycle starts with no offer, so nothing of this purchase outlives it.
-  return <CheckoutForm key={`${intent}:${creditId}`} offer={offer} intent={intent} presetCreditId={creditId} />
+  return <CheckoutForm key={creditId} offer={offer} intent={intent} presetCreditId={creditId} />
 }
