@@ -24,4 +24,6 @@ export interface ActionRequiredSummary {
   depositReview?: { total: number; items: DepositToReview[] }
   awaitingDeposit?: { total: number }
   depositRefund?: { total: number; items: DepositToRefund[] }
+  /** Visits that their customers have called off since yesterday, while nobody else has the time. */
+  calledOff?: { total: number; items: ApiAppointment[] }
 }

@@ -1,8 +1,11 @@
+import { instantToWire } from '@/core/dates/tehran'
 import type { ActionRequiredSummary, DepositToRefund, DepositToReview } from '@/features/orders/action-required'
 import type { ProofFlags } from '@/features/payments/deposit'
+import { clashingVisits } from '../books/availability'
+import { DAY } from '../platform/clock'
 import type { Store, Stored } from '../platform/store'
 import { fullNameOf } from '../records/accounts'
-import { appointmentOf, appointments, byStart } from '../records/appointments'
+import { type Appointment, appointmentOf, appointments, byStart } from '../records/appointments'
 import { customers } from '../records/customers'
 import { type Deposit, deposits, type Proof } from '../records/deposits'
 import { orders } from '../records/orders'
@@ -53,6 +56,17 @@ function refundAnswer(store: Store, deposit: Stored<Deposit>): DepositToRefund {
   }
 }
 
+function calledOffVisits(store: Store, workspaceId: string, now: number) {
+  const isFree = (visit: Stored<Appointment>) => {
+    const staffIds = store.linked(orders, visit.orderId).items.map(({ staffId }) => staffId)
+    return clashingVisits(store, workspaceId, visit, staffIds).length === 0
+  }
+  return store
+    .list(appointments, { workspaceId, status: 'cancelled', cancelReason: 'by_customer' })
+    .filter((visit) => visit.updatedAt > now - DAY && visit.startTime > instantToWire(now) && isFree(visit))
+    .sort(byStart)
+}
+
 /** What waits for the business. Home adds the groups up, so a request with an open deposit counts there only. */
 export function actionRequiredOf(store: Store, workspaceId: string, now: number): ActionRequiredSummary {
   const toReview = store.list(deposits, { status: 'under_review', workspaceId })
@@ -70,5 +84,6 @@ export function actionRequiredOf(store: Store, workspaceId: string, now: number)
     depositRefund: counted(store.list(deposits, { status: 'refund_pending', workspaceId }), (deposit) =>
       refundAnswer(store, deposit),
     ),
+    calledOff: counted(calledOffVisits(store, workspaceId, now), (visit) => appointmentAnswer(store, visit)),
   }
 }

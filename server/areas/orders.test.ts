@@ -151,19 +151,23 @@ test('what waits for the business is counted, and a visit leaves the unclosed on
   })
 })
 
-test('the deposit of a visit that its customer calls off waits until it is back', async () => {
+test('a visit that its customer calls off waits until somebody has the time, and her deposit until it is back', async () => {
   const { depositPaid, depositToRefund } = VISITS
   async function waiting() {
-    const { depositRefund } = (await books.owner().get('/orders/action-required', { workspaceId })).data
-    return depositRefund.items.map(({ orderId }: { orderId: string }) => orderId)
+    const { depositRefund, calledOff } = (await books.owner().get('/orders/action-required', { workspaceId })).data
+    return [depositRefund, calledOff].map(({ items }) => items.map(({ orderId }: { orderId: string }) => orderId))
   }
-  expect(await waiting()).toEqual([depositToRefund.orderId])
+  const before = await waiting()
+  expect(before[0]).toEqual([depositToRefund.orderId])
   await platform.control.run(cancelOnlineCommand, depositPaid)
-  expect(await waiting()).toEqual(expect.arrayContaining([depositToRefund.orderId, depositPaid.orderId]))
+  expect(await waiting()).toEqual(before.map((orderIds) => expect.arrayContaining([...orderIds, depositPaid.orderId])))
 
-  const { deposit } = await books.order(depositPaid)
+  const { deposit, appointment, items } = await books.order(depositPaid)
   await books.owner().post(`${IN_A}/deposits/${deposit?.id}/refund`)
-  expect(await waiting()).toEqual([depositToRefund.orderId])
+  const { startTime, endTime } = appointment!
+  const [line] = items
+  await books.book({ startTime, endTime, services: [{ serviceId: line?.serviceId, staffId: line?.staffId, price: 1 }] })
+  expect(await waiting()).toEqual(before)
 })
 
 test('only a visit without money can be deleted', async () => {

@@ -1,20 +1,24 @@
-import { HandCoins, type LucideIcon } from 'lucide-react'
+import { CalendarX, HandCoins, type LucideIcon } from 'lucide-react'
 import { useState } from 'react'
 import { toPersianDigits } from '@/core/digits'
 import { Link } from '@/core/router'
+import { type Appointment, mapApiAppointmentToStore } from '@/features/calendar/appointment'
+import { CANCEL_REASON_LABELS } from '@/features/calendar/appointment-status'
 import type { DepositToRefund } from '@/features/orders/action-required'
-import { orderPath } from '@/features/orders/order-paths'
+import { appointmentPath, orderPath } from '@/features/orders/order-paths'
 import { useActionRequired } from '@/features/orders/use-action-required'
 import { useSettleCount } from '@/features/orders/use-settle-count'
 import { formatToman } from '@/features/payments/deposit-labels'
 import { useManagesDeposits } from '@/features/payments/use-manages-deposits'
 import { usePendingOwnerSurvey } from '@/features/surveys/use-survey-reads'
 import { useSurveyViewer } from '@/features/surveys/use-survey-viewer'
+import { formatJalaliDay, formatTime } from '@/kit/format/day-and-time'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow, type ListRowProps } from '@/kit/lists/list-row'
 import { IconCircle } from '@/kit/marks/icon-circle'
 import { getTool } from '@/shell/base/navigation/catalog'
 import { HOME_COPY } from '../home-copy'
+import { customerNameOf } from '../today/today'
 import { trackHomeEvent } from '../track-home-event'
 import { AppUpdateRow } from './app-update-row'
 import { OwnerSurveyRow } from './owner-survey-row'
@@ -31,8 +35,8 @@ const TODO_COPY = {
   unsettled: (count: number) => `${toPersianDigits(count)} نوبت گذشته و بسته‌نشده`,
 }
 
-/** Of the refunds, until the user asks for the others. */
-const REFUNDS_SHOWN = 2
+/** Of the refunds, and of the visits called off, until the user asks for the others. */
+const ROWS_SHOWN = 2
 
 interface TaskRowProps extends Pick<ListRowProps, 'title' | 'description'> {
   icon: LucideIcon
@@ -58,17 +62,31 @@ function TaskRow({ icon: Icon, href, onClick, ...texts }: TaskRowProps) {
   )
 }
 
+const whose = (name: string | undefined, more: string) => (
+  <>
+    <bdi>{name?.trim() || HOME_COPY.customer}</bdi> · {more}
+  </>
+)
+
 function RefundRow({ orderId, customer, amount }: DepositToRefund) {
   return (
     <TaskRow
       icon={HandCoins}
       href={orderPath(orderId)}
       title={TODO_COPY.refund}
-      description={
-        <>
-          <bdi>{customer?.fullName?.trim() || HOME_COPY.customer}</bdi> · {formatToman(amount)}
-        </>
-      }
+      description={whose(customer?.fullName, formatToman(amount))}
+    />
+  )
+}
+
+function CalledOffRow({ visit }: { visit: Appointment }) {
+  const { startTime } = visit
+  return (
+    <TaskRow
+      icon={CalendarX}
+      href={appointmentPath(visit)}
+      title={CANCEL_REASON_LABELS.by_customer}
+      description={whose(customerNameOf(visit), `${formatJalaliDay(startTime)} ${formatTime(startTime)}`)}
     />
   )
 }
@@ -96,8 +114,10 @@ export function HomeTodoList({ workspaceId, isManager, setupOpen }: HomeTodoList
   const { nextStep, guide, ...actions } = useHomeRecommendations(workspaceId, isManager, setupOpen)
   const { count: unsettled } = useSettleCount()
   const [showsAll, setShowsAll] = useState(false)
-  const { depositRefund } = useActionRequired(workspaceId).data ?? {}
+  const { depositRefund, calledOff } = useActionRequired(workspaceId).data ?? {}
   const refunds = (useManagesDeposits() && depositRefund?.items) || []
+  const visits = calledOff?.items ?? []
+  const rowsShown = showsAll ? undefined : ROWS_SHOWN
   const update = useAppUpdate()
   const { isOwner, supportSession } = useSurveyViewer()
   const { data: survey } = usePendingOwnerSurvey(workspaceId, isOwner)
@@ -106,10 +126,13 @@ export function HomeTodoList({ workspaceId, isManager, setupOpen }: HomeTodoList
     <>
       <ListGroup title={TODO_COPY.title} aria-label={TODO_COPY.title}>
         {update && <AppUpdateRow update={update} />}
-        {refunds.slice(0, showsAll ? undefined : REFUNDS_SHOWN).map((refund) => (
+        {refunds.slice(0, rowsShown).map((refund) => (
           <RefundRow key={refund.id} {...refund} />
         ))}
-        {refunds.length > REFUNDS_SHOWN && (
+        {visits.slice(0, rowsShown).map((visit) => (
+          <CalledOffRow key={visit.id} visit={mapApiAppointmentToStore(visit)} />
+        ))}
+        {Math.max(refunds.length, visits.length) > ROWS_SHOWN && (
           <ListRow
             title={showsAll ? TODO_COPY.less : TODO_COPY.more}
             aria-expanded={showsAll}
