@@ -119,8 +119,8 @@ export function reschedule(act: Act, appointment: Stored<Appointment>, span: Spa
   const { startTime } = span
   const order = store.linked(orders, appointment.orderId)
   // Whoever moves it may not have heard yet of a service that was added.
-  const leastEnd = leastEndOf(act, startTime, order.items) ?? span.endTime
-  const endTime = span.endTime < leastEnd ? leastEnd : span.endTime
+  const leastEnd = leastEndOf(act, startTime, order.items)
+  const endTime = leastEnd && span.endTime < leastEnd ? leastEnd : span.endTime
   if (startTime === appointment.startTime && [span.endTime, endTime].includes(appointment.endTime)) return appointment
   if (NEXT_STATUSES[appointment.status].length === 0) refuse(409, 'APPOINTMENT_LOCKED', APPOINTMENTS_COPY.locked)
   requireSpan(span)
