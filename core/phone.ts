@@ -1,6 +1,7 @@
 import { toEnglishDigits } from './digits'
 
 export const MOBILE_PATTERN = /^09\d{9}$/
+export const PHONE_RULE = 'شمارهٔ موبایل ۱۱ رقم است و با ۰۹ شروع می‌شود.'
 
 /** The stored form only: "09" and nine ASCII digits. Convert typed digits first. */
 export function isMobileNumber(text: string): boolean {

@@ -18,8 +18,6 @@ export const SAVE_CHANGES = 'ذخیرهٔ تغییرات'
 
 export const ON_OFF_LABELS = { on: 'روشن', off: 'خاموش' }
 
-export const PHONE_RULE = 'شمارهٔ موبایل ۱۱ رقم است و با ۰۹ شروع می‌شود.'
-
 export const QUEUED_SUBSCRIPTION = 'یک اشتراک در صف دارید. اول آن را لغو کنید.'
 
 /** A customer's number that somebody else holds. */

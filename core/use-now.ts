@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react'
-import { tehranToday } from './dates/tehran'
+import { iranDayCount } from './dates/iran-day'
 
 /** Calls back at each interval, and when the page is seen again: while a device sleeps, no interval passes. */
 function watchClock(look: () => void, intervalMs: number) {
@@ -26,17 +26,11 @@ export function useNow(intervalMs: number | null = null): number {
 
 /** Panels were opened at any second, so their reads of the new day reach the server spread over a minute. */
 const MIDNIGHT_CHECK_MS = 60_000
-const watchMidnight = (look: () => void) => watchClock(look, MIDNIGHT_CHECK_MS)
-
-/**
- * The business's Jalali day. A page is drawn again at midnight by itself; this is for what `memo` or `useMemo` keeps
- * from that, and for what has to be done then.
- */
-export const useToday = (): string => useSyncExternalStore(watchMidnight, tehranToday)
+export const watchMidnight = (look: () => void) => watchClock(look, MIDNIGHT_CHECK_MS)
 
 /** Calls back whenever a new day has begun. */
 export function useNewDay(begin: () => void) {
-  const today = useToday()
+  const today = useSyncExternalStore(watchMidnight, iranDayCount)
   const lastDay = useRef(today)
   const latest = useEffectEvent(begin)
   useEffect(() => {

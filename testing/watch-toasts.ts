@@ -1,5 +1,7 @@
 import { toast } from 'sonner'
 import { vi } from 'vitest'
+// Loaded ahead, as Sonner is: the toast of one test would else reach the next.
+import '@/core/errors/error-code-copy'
 
 /** Records the error toasts from now on. The returned function waits for those under way and gives their texts. */
 export function watchErrorToasts() {

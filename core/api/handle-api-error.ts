@@ -1,5 +1,4 @@
 import { failureEnvelopeOf, isAppError, isNetworkError, isRequestCanceled, statusOf } from '../errors/app-error'
-import { ERROR_CODE_COPY } from '../errors/error-code-copy'
 import { ERROR_COPY } from '../errors/error-copy'
 import { getErrorMessage } from '../errors/error-message'
 import { isRecord } from '../is-record'
@@ -47,7 +46,8 @@ function toastCode(error: object, code = '') {
   }
   if (!RATE_LIMIT_CODES.includes(code)) {
     // The server words its own refusals: "try again" would send the user in circles.
-    void showErrorToast(ERROR_CODE_COPY[code] ?? getErrorMessage(error))
+    const text = import('../errors/error-code-copy').then(({ ERROR_CODE_COPY }) => ERROR_CODE_COPY[code])
+    void text.catch(() => undefined).then((known) => showErrorToast(known ?? getErrorMessage(error)))
   } else if (Date.now() - lastRateLimitToastAt >= RATE_LIMIT_TOAST_GAP_MS) {
     lastRateLimitToastAt = Date.now()
     void showErrorToast(ERROR_COPY.rateLimited)

@@ -1,4 +1,4 @@
-import { HOUR_MS } from './jalali'
+import { IRAN_STANDARD_TIME } from './iran-day'
 import {
   clockToDate,
   clockToUtc,
@@ -14,7 +14,6 @@ export const TEHRAN = 'Asia/Tehran'
 
 const ISO_TEXT = /^(\d{4})-\d{2}-\d{2}(?:[T ]\d{2}:\d{2}(?::\d{2}(?:\.\d+)?)?(Z|[+-]\d{2}:?\d{2})?)?$/
 
-const IRAN_STANDARD_TIME = 3.5 * HOUR_MS
 const END_OF_SUMMER_TIME = Date.UTC(2022, 8, 21, 19, 30)
 
 const offsetFormats = new Map<string, Intl.DateTimeFormat>()

@@ -1,13 +1,5 @@
 import type { ConnectionStatus } from '@/core/api/connection-store'
-import { toPersianDigits } from '@/core/digits'
 import type { OutboxOp } from '../offline-store'
-
-export const CHIP_COPY = {
-  offline: 'آفلاین',
-  unreachable: 'سرور در دسترس نیست',
-  review: (count: number) => `${toPersianDigits(count)} مورد نیاز به بررسی`,
-  sending: (count: number) => `در حال فرستادن ${toPersianDigits(count)} تغییر`,
-}
 
 export const CONNECTION_TITLES = {
   offline: 'اینترنت وصل نیست',

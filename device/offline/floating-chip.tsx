@@ -5,7 +5,13 @@ import { toPersianDigits } from '@/core/digits'
 import { lazyPart } from '@/core/lazy-part'
 import { cn } from '@/kit/foundation/cn'
 import { isPending, type OutboxItem, useOfflineStore } from '../offline-store'
-import { CHIP_COPY } from './connection-copy'
+
+const CHIP_COPY = {
+  offline: 'آفلاین',
+  unreachable: 'سرور در دسترس نیست',
+  review: (count: number) => `${toPersianDigits(count)} مورد نیاز به بررسی`,
+  sending: (count: number) => `در حال فرستادن ${toPersianDigits(count)} تغییر`,
+}
 
 /** A tunnel or a lift is not worth a word. */
 const PATIENCE_MS = 3000

@@ -1,8 +1,7 @@
 import type { IncomingMessage } from 'node:http'
 import { z } from 'zod'
 import { wireToInstant } from '@/core/dates/tehran'
-import { MOBILE_PATTERN } from '@/core/phone'
-import { PHONE_RULE } from '@/core/shared-copy'
+import { MOBILE_PATTERN, PHONE_RULE } from '@/core/phone'
 import { PLATFORM_COPY, refuse } from './answers'
 
 export const JSON_LIMIT = 2 * 1024 * 1024

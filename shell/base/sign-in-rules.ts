@@ -1,7 +1,6 @@
 // Each rule answers with the message of its first failing check, or with nothing for a sound value.
 // They are plain functions because Zod would not fit into the sign-in page.
-import { isMobileNumber } from '@/core/phone'
-import { PHONE_RULE } from '@/core/shared-copy'
+import { isMobileNumber, PHONE_RULE } from '@/core/phone'
 
 export const OTP_CODE_LENGTH = 6
 

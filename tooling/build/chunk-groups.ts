@@ -16,6 +16,7 @@ const GROUPS: Record<string, RegExp[]> = {
     /^features\/support\/support-chat-button\./,
   ],
   frame: [
+    /^core\/shared-copy\./,
     /^shell\/frame\/layouts\//,
     /^shell\/base\/page-header/,
     // The chips under a list need it, and would else fetch all that home shares.
@@ -24,13 +25,15 @@ const GROUPS: Record<string, RegExp[]> = {
     /^features\/customers\/customer\.|\/icons\/(plus|book-user|funnel-x)\./,
     /^device\/offline-(store|writes)\.|\/icons\/wifi-off\./,
     // Without what only streams and keep-alive requests need.
-    /^core\/(api\/(?!authorized-fetch|event-stream)|dates|latest|use-(changes|now|read))/,
+    /^core\/(api\/(?!authorized-fetch|event-stream)|dates|latest|use-(changes|read|today))/,
     /^kit\/(lists\/(?!switch-row)|marks\/|format\/(?!number-words))/,
     /^kit\/feedback\/(.*(skeleton|state|notice|alert)|pull-to-refresh-wrapper)\./,
     /^kit\/(chrome\/sticky|containers\/card|forms\/(search-input|textarea)|setup\/optional-divider)/,
   ],
+  // Read at each start, which would else fetch all that home shares.
+  subscription: [/^features\/billing\/subscription-api\./],
   sheets: [/^kit\/overlays\/(confirm|action)-sheet\./, /^shell\/base\/use-unsaved-leave\./],
-  toasts: [/^kit\/feedback\/toast(-host)?\./],
+  toasts: [/^kit\/feedback\/toast(-host)?\./, /^core\/errors\/error-code-copy\./],
   anchoring: [/node_modules\/@base-ui\/.*\/(useAnchorPositioning|useTriggerFocusGuards|ToolbarRootContext)\./],
 }
 

@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'react'
 import { tehranToday } from '@/core/dates/tehran'
-import { useToday } from '@/core/use-now'
+import { useToday } from '@/core/use-today'
 import { useAppointmentsStore } from '../appointments-store'
 
 /** What was today when a calendar last looked. The selected day outlives the screen, which may open again next morning. */

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { PHONE_RULE } from '@/core/shared-copy'
+import { PHONE_RULE } from '@/core/phone'
 import { customerSchema } from './customer-schema'
 import { CUSTOMER_RULE_COPY } from './form-copy'
 

@@ -1,7 +1,6 @@
 import * as z from 'zod/mini'
 import { startOfDay } from '@/core/dates/days'
-import { MOBILE_PATTERN } from '@/core/phone'
-import { PHONE_RULE } from '@/core/shared-copy'
+import { MOBILE_PATTERN, PHONE_RULE } from '@/core/phone'
 import { CUSTOMER_BIRTH_DATE_MIN, getCustomerBirthDateMax, parseCustomerBirthDateValue } from '../customer'
 import { CUSTOMER_RULE_COPY } from './form-copy'
 

@@ -1,7 +1,6 @@
 import * as z from 'zod/mini'
 import { toEnglishDigits } from '@/core/digits'
-import { isMobileNumber } from '@/core/phone'
-import { PHONE_RULE } from '@/core/shared-copy'
+import { isMobileNumber, PHONE_RULE } from '@/core/phone'
 import { CONTACT_CHANNELS, type ContactChannel, type ContactInfo, isPhoneChannel } from '../workspace-online'
 import { CONTACT_COPY } from './details-copy'
 

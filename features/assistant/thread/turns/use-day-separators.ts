@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react'
-import { useToday } from '@/core/use-now'
+import { useToday } from '@/core/use-today'
 import { formatClock, formatDayLabel, parseAgentDate } from '../../model/message-time'
 
 /** Each time is read once: hundreds of Jalali dates are too slow to read again for every new message. */

@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { useToday } from '@/core/use-now'
+import { useToday } from '@/core/use-today'
 import { getActivePageSeason, getNextPageSeason } from '@/features/page-look/page-seasons'
 import type { PageThemeConfig } from '@/features/page-look/page-theme-config'
 import { ListGroup } from '@/kit/lists/list-group'
