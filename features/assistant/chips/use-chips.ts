@@ -2,13 +2,15 @@ import { useMemo } from 'react'
 import useSWR from 'swr'
 import { useMembership, useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { chipsContext, chipsPath } from '../model/chips'
+import { type ChipsContext, chipsContext, chipsPath } from '../model/chips'
 import { useVorliPageChipsStore } from './chips-store'
 import { getChips } from './get-chips'
-import { vorliPageContext } from './page-chips'
+import type { ChipAccess } from './offered-chips'
+
+export type BuiltInChips = (path: string, access: ChipAccess) => ChipsContext
 
 /** The server's chips for a route, and the built-in ones while it has none or cannot be asked. */
-export function useVorliChips(route: string | null | undefined) {
+export function useVorliChips(route: string | null | undefined, builtInChips: BuiltInChips) {
   const workspaceId = useWorkspaceId()
   const { canManage } = useWorkspaceAccess()
   const canManageCredit = useMembership()?.role === 'owner'
@@ -23,8 +25,8 @@ export function useVorliChips(route: string | null | undefined) {
 
   const context = useMemo(() => {
     const access = { canManage, canManageCredit, enabledAutomationKeys: automationKeys?.split(',') }
-    return chipsContext(data, vorliPageContext(path, access))
-  }, [data, path, canManage, canManageCredit, automationKeys])
+    return chipsContext(data, builtInChips(path, access))
+  }, [data, builtInChips, path, canManage, canManageCredit, automationKeys])
 
   return { context, isLoading }
 }

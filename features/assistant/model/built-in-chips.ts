@@ -1,4 +1,5 @@
 // The questions that each page offers while the server proposes none of its own.
+import { CUSTOMERS_CHIPS } from './customers-chips'
 
 /** A request to change something: offered only to those who may, and put into the composer rather than sent. */
 export interface ChangeSuggestion {
@@ -34,14 +35,7 @@ export const VORLI_PAGE_CHIPS: Record<string, PageChips> = {
     placeholder: 'از نوبت‌ها بپرسید…',
     suggestions: ['نوبت‌های امروز چیست؟', 'کدام نوبت‌ها هنوز تأیید نشده‌اند؟', 'فروش این هفته چقدر بود؟'],
   },
-  '/customers': {
-    placeholder: 'از مشتری‌ها بپرسید…',
-    suggestions: [
-      'کدام مشتری‌های همیشگی بیش از ۴۵ روز است نیامده‌اند؟',
-      'مشتری‌های تازهٔ این ماه چند نفرند؟',
-      'کدام مشتری‌ها بیشتر از همه آمده‌اند؟',
-    ],
-  },
+  '/customers': CUSTOMERS_CHIPS,
   '/settings/services': {
     placeholder: 'از خدمات بپرسید…',
     suggestions: ['کدام خدمت‌ها قیمت ندارند؟', 'کدام خدمت به هیچ همکاری وصل نیست؟', 'پرفروش‌ترین خدمت‌ها کدام‌اند؟'],

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { usePath, useQuery, useRedirect, useRouteParams, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'
+import { vorliPageContext } from '../chips/page-chips'
 import { useVorliChips } from '../chips/use-chips'
 import type { TextRequest } from '../shell/use-handed-in-texts'
 import { usePendingSend } from '../shell/use-pending-send'
@@ -62,7 +63,7 @@ export function AssistantPage() {
   if (createdId && createdId === sessionId) setCreatedId(null)
   useRedirect(createdId && vorliAssistantHref({ sessionId: createdId }))
   const lastPagePath = useVorliPanelStore((state) => state.lastPagePath)
-  const { context, isLoading } = useVorliChips(lastPagePath ?? '/home')
+  const { context, isLoading } = useVorliChips(lastPagePath ?? '/home', vorliPageContext)
 
   useEffect(closePanel, [])
 

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { usePath, useRouter } from '@/core/router'
 import { requestLeave } from '@/shell/base/leave-guards'
+import { vorliPageContext } from '../chips/page-chips'
 import { useVorliChips } from '../chips/use-chips'
 import type { TextRequest } from '../shell/use-handed-in-texts'
 import { usePendingSend } from '../shell/use-pending-send'
@@ -15,7 +16,7 @@ const { closePanel, setSessionId, takeDraft } = useVorliPanelStore.getState()
 export function VorliPanel() {
   const router = useRouter()
   const path = usePath()
-  const { context, isLoading } = useVorliChips(path)
+  const { context, isLoading } = useVorliChips(path, vorliPageContext)
   const sessionId = useVorliPanelStore((state) => state.sessionId)
   const draftNonce = useVorliPanelStore((state) => state.draftNonce)
   const [draftRequest, setDraftRequest] = useState<TextRequest>()

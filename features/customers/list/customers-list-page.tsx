@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react'
 import { isNativeApp } from '@/core/app-info'
 import { Link, useQuery, useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import { VorliPageChips } from '@/features/assistant/vorli-page-chips'
+import { VorliCustomersChips } from '@/features/assistant/vorli-page-chips'
 import { Button, type ButtonProps } from '@/kit/actions/button'
 import { AppEmptyState } from '@/kit/feedback/app-empty-state'
 import { ErrorState } from '@/kit/feedback/error-state'
@@ -95,7 +95,7 @@ function CustomersList({ workspaceId, selectedId }: CustomersListProps & { works
           isLoading={list.isLoading}
           onPageChange={turnPage}
         />
-        {!list.isEmpty && <VorliPageChips className="mt-2" />}
+        {!list.isEmpty && <VorliCustomersChips className="mt-2" />}
       </div>
     </PullToRefreshWrapper>
   )
