@@ -61,14 +61,14 @@ test.each<[string, Partial<ChatThreadProps>, string[]]>([
   expect(chipLabels()).toEqual(labels)
 })
 
-test('support is offered under a failure only when asked for, and gets the last question', () => {
+test('support is offered under a failure only when asked for, and gets the last question', async () => {
   const onHandoff = vi.fn()
   const turns = [asked('q1'), replied('a1'), asked('q2'), replied('a2', { error: 'نشد' })]
   const { rerender } = render(thread(turns, { onHandoff }))
   expect(chipLabels()).toEqual([])
   rerender(thread(turns, { onHandoff, errorHandoff: true }))
   fireEvent.click(screen.getByRole('button', { name: COPY.talkToSupport }))
-  expect(onHandoff).toHaveBeenCalledWith('q2')
+  await vi.waitFor(() => expect(onHandoff).toHaveBeenCalledWith('q2'))
 })
 
 test.each([

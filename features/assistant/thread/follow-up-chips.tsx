@@ -1,6 +1,8 @@
 import { HeadsetIcon } from 'lucide-react'
+import { useLitPress } from '@/core/use-lit-press'
 import { Button } from '@/kit/actions/button'
 import { Skeleton } from '@/kit/feedback/skeleton'
+import { cn } from '@/kit/foundation/cn'
 import type { ThreadChip } from './thread-chips'
 import { THREAD_COPY } from './thread-copy'
 
@@ -11,6 +13,7 @@ interface FollowUpChipsProps {
 }
 
 export function FollowUpChips({ chips, loading, disabled }: FollowUpChipsProps) {
+  const [litKey, press] = useLitPress()
   if (loading) {
     return (
       <div className="flex shrink-0 gap-2 px-4 py-1 *:h-9 *:rounded-full">
@@ -34,8 +37,8 @@ export function FollowUpChips({ chips, loading, disabled }: FollowUpChipsProps) 
           type="button"
           variant="outline"
           size="sm"
-          onClick={onPress}
-          className="animate-fade-in font-medium"
+          onClick={() => press(key, onPress)}
+          className={cn('animate-fade-in font-medium', key === litKey && 'bg-sunken')}
         >
           {support && <HeadsetIcon aria-hidden data-icon="inline-start" />}
           {label}

@@ -1,7 +1,6 @@
 import type { LucideIcon } from 'lucide-react'
-import { useState } from 'react'
-import { afterPaint } from '@/core/after-paint'
 import { ON_OFF_LABELS } from '@/core/shared-copy'
+import { useLitPress } from '@/core/use-lit-press'
 import { type AppItem, AppItemGroup } from '@/kit/lists/app-item-group'
 import { ListGroup } from '@/kit/lists/list-group'
 import type { SectionKey } from '@/kit/marks/section-key'
@@ -28,16 +27,7 @@ const stateDot = (isOn: boolean) => (
 
 /** A card of automations, rules or templates. */
 export function AutomationRows({ heading, section, rows }: AutomationRowsProps) {
-  const [litId, light] = useState<string>()
-
-  /** The row answers the tap; drawn with it, the drawer would hold it back on a slow phone. */
-  async function press(id: string, open: () => void) {
-    light(id)
-    await afterPaint()
-    light(undefined)
-    open()
-  }
-
+  const [litId, press] = useLitPress()
   const items = rows.map(({ isEnabled, onClick, ...row }) => ({
     ...row,
     onClick: onClick && (() => press(row.id, onClick)),

@@ -1,7 +1,8 @@
 import { MessageSquareQuote, Plus, Settings } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { Link, useRouter } from '@/core/router'
-import { Button } from '@/kit/actions/button'
+import { useLitPress } from '@/core/use-lit-press'
+import { Button, type ButtonProps } from '@/kit/actions/button'
 import { CountBadge } from '@/kit/format/count-badge'
 import { ListGroup } from '@/kit/lists/list-group'
 import { ListRow } from '@/kit/lists/list-row'
@@ -58,9 +59,9 @@ function SurveysBody({ workspaceId, onCreate }: { workspaceId: string; onCreate:
     return (
       <SurveyIntro
         action={
-          <Button type="button" size="lg" onClick={onCreate}>
+          <CreateButton size="lg" onCreate={onCreate}>
             {SURVEY_INTRO_COPY.start}
-          </Button>
+          </CreateButton>
         }
       />
     )
@@ -72,10 +73,10 @@ function SurveysBody({ workspaceId, onCreate }: { workspaceId: string; onCreate:
         <PageHeader
           title={COPY.title}
           actions={
-            <Button type="button" onClick={onCreate}>
+            <CreateButton onCreate={onCreate}>
               <Plus data-icon="inline-start" />
               {CREATE_SURVEY_COPY.create}
-            </Button>
+            </CreateButton>
           }
         />
         <p className="flex items-center gap-2 text-caption text-ink-2">
@@ -88,6 +89,14 @@ function SurveysBody({ workspaceId, onCreate }: { workspaceId: string; onCreate:
       <SurveyGroup title={COPY.surveys} surveys={surveys.filter(({ status }) => status !== 'archived')} />
       <SurveyGroup title={COPY.archive} surveys={surveys.filter(({ status }) => status === 'archived')} />
     </div>
+  )
+}
+
+/** Apart, so that the list is not drawn again to light it. */
+function CreateButton({ onCreate, ...props }: ButtonProps & { onCreate: () => void }) {
+  const [litId, press] = useLitPress()
+  return (
+    <Button type="button" onClick={() => press('create', onCreate)} className={litId && 'bg-action-press'} {...props} />
   )
 }
 
