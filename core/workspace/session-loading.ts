@@ -37,13 +37,19 @@ export async function readOwnProfile() {
   return { ...readProfile(profile), listsWorkspaces: Boolean(profile.workspaceMemberships) }
 }
 
+const entryOf = (workspaces: WorkspaceEntry[], wish?: string | null) => workspaces.find(({ id }) => id === wish)
+
 /**
  * Which of the user's businesses a tab shows: the one asked for, else its own, else the first that is active. Whoever
  * belongs to none founds one.
  */
 export function workspaceToOpen(workspaces: WorkspaceEntry[], asked?: string | null, own = workspaceOfTab()) {
-  const listed = (wish?: string | null) => workspaces.filter(({ id }) => id === wish)
-  return [...listed(asked), ...listed(own), ...workspaces.filter(({ isActive }) => isActive), ...workspaces][0]
+  return (
+    entryOf(workspaces, asked) ??
+    entryOf(workspaces, own) ??
+    workspaces.find(({ isActive }) => isActive) ??
+    workspaces[0]
+  )
 }
 
 /** Stores the businesses to which the user belongs now. The result is the one to open. */
@@ -106,11 +112,10 @@ async function refreshMemberships(preferredWorkspaceId?: string | null, isWanted
   const selectedBefore = selectedWorkspaceId()
   const { account, memberships, workspaces, listsWorkspaces } = await readOwnProfile()
   if (!isWanted()) return null
-  const lists = (workspaceId: string) => workspaces.some(({ id }) => id === workspaceId)
   // A switch that is under way, or ended while the profile was read, is the newer wish.
   const switchedTo = wantedWorkspaceId() === selectedBefore ? null : wantedWorkspaceId()
   // She has founded it meanwhile, and this answer is older.
-  if (switchedTo && !lists(switchedTo)) return null
+  if (switchedTo && !entryOf(workspaces, switchedTo)) return null
 
   const { setAccount, setUserWorkspaces } = useAuthStore.getState()
   setAccount(account)
@@ -119,7 +124,7 @@ async function refreshMemberships(preferredWorkspaceId?: string | null, isWanted
 
   // Another business would open in its place, or the onboarding, as if her customers had gone.
   const { selectedWorkspace: open } = useWorkspaceStore.getState()
-  if (open && !lists(open.id)) void showErrorToast(SESSION_COPY.left(open.name))
+  if (open && !entryOf(workspaces, open.id)) void showErrorToast(SESSION_COPY.left(open.name))
   return takeWorkspaces(workspaces, switchedTo ?? preferredWorkspaceId)?.id
 }
 
