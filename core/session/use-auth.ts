@@ -1,15 +1,12 @@
 import { useCallback } from 'react'
-import { tabStore } from '../local-store'
 import { useRouter } from '../router'
 import { setupUserTracking, trackEvent } from '../telemetry/session-recording'
-import { loadAndSelectWorkspace, readOwnProfile, workspaceToOpen } from '../workspace/session-loading'
+import { loadAndSelectWorkspace, readOwnProfile, takeWorkspaces } from '../workspace/session-loading'
 import type { WorkspaceEntry } from '../workspace/workspace'
-import { useWorkspaceStore } from '../workspace/workspace-store'
 import type { SupportSession } from './account'
 import { authApi, type OtpLoginResult, type SessionTokens } from './auth-api'
 import { type SignOutReason, useAuthStore } from './auth-store'
 import { onSignOut } from './sign-out'
-import { TAB_WORKSPACE_KEY } from './storage-keys'
 
 const auth = useAuthStore.getState
 
@@ -36,13 +33,8 @@ async function startSession({ accessToken, refreshToken }: SessionTokens, suppor
 }
 
 async function openFirstWorkspace(workspaces: WorkspaceEntry[]) {
-  const entry = workspaceToOpen(workspaces)
-  if (!entry) {
-    // The tab may still be in the business of whoever was signed in before.
-    tabStore.set(TAB_WORKSPACE_KEY, null)
-    return { name: 'no-workspace', role: 'unknown' }
-  }
-  useWorkspaceStore.getState().setWorkspaces(workspaces)
+  const entry = takeWorkspaces(workspaces)
+  if (!entry) return { name: 'no-workspace', role: 'unknown' }
   const loaded = await loadAndSelectWorkspace(entry.id).catch(() => null)
   return { name: loaded?.name || entry.name, role: entry.role }
 }
@@ -76,7 +68,7 @@ const supportLogin = (code: string) =>
     auth().logout()
     useAuthStore.setState({ supportSession, isLoading: true })
     keepTokens(answer)
-    useWorkspaceStore.getState().setWorkspaces(await startSession(answer, supportSession))
+    takeWorkspaces(await startSession(answer, supportSession))
     await loadAndSelectWorkspace(answer.workspaceId).catch(() => {})
     return answer
   })

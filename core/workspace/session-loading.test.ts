@@ -4,7 +4,7 @@ import { useSubscriptionStore } from '@/features/billing/subscription-store'
 import { fakeServer, holdRequests } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { useAuthStore } from '../session/auth-store'
-import { loadAndSelectWorkspace, refreshGlobalData } from './session-loading'
+import { loadAndSelectWorkspace, refreshGlobalData, workspaceToOpen } from './session-loading'
 import { useWorkspaceAccess, useWorkspacePermissions } from './use-workspace-access'
 import { useWorkspaceStore } from './workspace-store'
 
@@ -27,6 +27,17 @@ beforeEach(() => {
     plan: { name: `plan of ${query.workspaceId}` },
     workspace: { id: 'not copied', mode: 'team', allowedStaffCount: 4 },
   }))
+})
+
+test.each([
+  ['the one asked for', 'ABC', 'A', 'C', 'A'],
+  ['its own rather than one that is not hers', 'ABC', 'left', 'C', 'C'],
+  ['the first active one when it has none', 'ABC', null, 'left', 'B'],
+  ['an inactive one rather than none', 'A', null, null, 'A'],
+  ['none, and founds one', '', 'left', 'left', undefined],
+])('a tab shows %s', (_, ids, asked, own, shown) => {
+  const workspaces = [...ids].map((id) => ({ id, name: id, role: 'owner', isActive: id !== 'A' }) as const)
+  expect(workspaceToOpen(workspaces, asked, own)?.id).toBe(shown)
 })
 
 test.each([

@@ -1,9 +1,11 @@
 import { connected } from '../connect-core'
+import { tabStore } from '../local-store'
 import { sameJson } from '../same-json'
 import { readProfile } from '../session/account'
 import { authApi } from '../session/auth-api'
 import { useAuthStore } from '../session/auth-store'
 import { onSignOut, watchSession } from '../session/sign-out'
+import { TAB_WORKSPACE_KEY } from '../session/storage-keys'
 import { showErrorToast } from '../toast'
 import { within } from '../within'
 import type { Workspace, WorkspaceEntry } from './workspace'
@@ -35,11 +37,32 @@ export async function readOwnProfile() {
   return { ...readProfile(profile), listsWorkspaces: Boolean(profile.workspaceMemberships) }
 }
 
-/** The one this tab was in, so that a reload does not follow another tab's switch; else the first that is active. */
-export function workspaceToOpen(workspaces: WorkspaceEntry[]): WorkspaceEntry | undefined {
+const entryOf = (workspaces: WorkspaceEntry[], wish?: string | null) => workspaces.find(({ id }) => id === wish)
+
+/**
+ * Which of the user's businesses a tab shows: the one asked for, else its own, else the first that is active. Whoever
+ * belongs to none founds one.
+ */
+export function workspaceToOpen(workspaces: WorkspaceEntry[], asked?: string | null, own = workspaceOfTab()) {
   return (
-    workspaces.find(({ id }) => id === workspaceOfTab()) ?? workspaces.find(({ isActive }) => isActive) ?? workspaces[0]
+    entryOf(workspaces, asked) ??
+    entryOf(workspaces, own) ??
+    workspaces.find(({ isActive }) => isActive) ??
+    workspaces[0]
   )
+}
+
+/** Stores the businesses to which the user belongs now. The result is the one to open. */
+export function takeWorkspaces(workspaces: WorkspaceEntry[], asked?: string | null) {
+  const stored = useWorkspaceStore.getState()
+  const entry = workspaceToOpen(workspaces, asked)
+  if (!entry) {
+    lastAskedId = null
+    stored.clearWorkspaces()
+    // The tab may still be in the business of whoever was signed in before.
+    tabStore.set(TAB_WORKSPACE_KEY, null)
+  } else if (!sameJson(stored.workspaces, workspaces)) stored.setWorkspaces(workspaces)
+  return entry
 }
 
 async function loadWorkspace(workspaceId: string) {
@@ -81,45 +104,33 @@ export function wantedWorkspaceId(): string | null {
   return lastAskedId && loadsInFlight.has(lastAskedId) ? lastAskedId : selectedWorkspaceId()
 }
 
-/** Reads who the user is and where she belongs. Resolves with the workspace to work in, if there is one to choose. */
-async function refreshMemberships(preferredWorkspaceId?: string | null): Promise<string | null> {
-  const isSameSession = watchSession()
+/**
+ * Reads who the user is and where she belongs, and stores it if that is still wanted then. Resolves with the workspace to
+ * work in, if there is one to choose.
+ */
+async function refreshMemberships(preferredWorkspaceId?: string | null, isWanted = watchSession()) {
   const selectedBefore = selectedWorkspaceId()
   const { account, memberships, workspaces, listsWorkspaces } = await readOwnProfile()
-  if (!isSameSession()) return null
+  if (!isWanted()) return null
   // A switch that is under way, or ended while the profile was read, is the newer wish.
   const switchedTo = wantedWorkspaceId() === selectedBefore ? null : wantedWorkspaceId()
-  const listed = (workspaceId?: string | null) => workspaces.find(({ id }) => id === workspaceId)
   // She has founded it meanwhile, and this answer is older.
-  if (switchedTo && !listed(switchedTo)) return null
+  if (switchedTo && !entryOf(workspaces, switchedTo)) return null
 
   const { setAccount, setUserWorkspaces } = useAuthStore.getState()
   setAccount(account)
   if (!listsWorkspaces) return null
   setUserWorkspaces(memberships)
 
-  const stored = useWorkspaceStore.getState()
   // Another business would open in its place, or the onboarding, as if her customers had gone.
-  const { selectedWorkspace } = stored
-  if (selectedWorkspace && !listed(selectedWorkspace.id)) void showErrorToast(SESSION_COPY.left(selectedWorkspace.name))
-  const chosen =
-    listed(switchedTo) ??
-    listed(preferredWorkspaceId) ??
-    listed(stored.selectedWorkspace?.id) ??
-    workspaceToOpen(workspaces)
-  if (!chosen) {
-    if (stored.workspaces.length > 0 || stored.selectedWorkspace) stored.clearWorkspaces()
-    lastAskedId = null
-    return null
-  }
-
-  if (!sameJson(stored.workspaces, workspaces)) stored.setWorkspaces(workspaces)
-  return chosen.id
+  const { selectedWorkspace: open } = useWorkspaceStore.getState()
+  if (open && !entryOf(workspaces, open.id)) void showErrorToast(SESSION_COPY.left(open.name))
+  return takeWorkspaces(workspaces, switchedTo ?? preferredWorkspaceId)?.id
 }
 
 /** Reads the account, its workspaces and the one to work in. Rejects only when the account cannot be read. */
-export async function refreshUserProfile(preferredWorkspaceId?: string | null): Promise<void> {
-  const workspaceId = await refreshMemberships(preferredWorkspaceId)
+export async function refreshUserProfile(preferredWorkspaceId?: string | null, isWanted?: () => boolean) {
+  const workspaceId = await refreshMemberships(preferredWorkspaceId, isWanted)
   if (workspaceId) await loadAndSelectWorkspace(workspaceId).catch(() => {})
 }
 

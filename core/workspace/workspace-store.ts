@@ -16,12 +16,9 @@ interface WorkspaceState {
   setLoading(isLoading: boolean): void
 }
 
-/** The storage is shared by all tabs and this mark is not: one tab's switch must not move another at its next reload. */
-export const workspaceOfTab = () => tabStore.get(TAB_WORKSPACE_KEY)
-
-/** Another tab's selection is dropped, and the frame then opens this tab's own business. */
+/** All tabs share one storage. Another's selection is dropped, and the frame then opens the business that this one had. */
 function ofThisTab(restored: WorkspaceState): WorkspaceState {
-  const ownId = workspaceOfTab()
+  const ownId = tabStore.get(TAB_WORKSPACE_KEY)
   const isForeign = restored.selectedWorkspace?.id !== ownId && restored.workspaces.some(({ id }) => id === ownId)
   return isForeign ? { ...restored, selectedWorkspace: null } : restored
 }
@@ -52,8 +49,8 @@ useWorkspaceStore.subscribe(({ selectedWorkspace }) => {
 
 onSignOut(() => useWorkspaceStore.setState({ workspaces: [], selectedWorkspace: null, isLoading: false }))
 
-/** Before the first page is drawn: the frame then opens this business, if it is one of the user's. */
-export function moveTabTo(workspaceId: string) {
+/** Not over a page with input. The frame then opens this business, if it is one of the user's; null follows other tabs. */
+export function moveTabTo(workspaceId: string | null) {
   tabStore.set(TAB_WORKSPACE_KEY, workspaceId)
   void useWorkspaceStore.persist.rehydrate()
 }
@@ -61,6 +58,9 @@ export function moveTabTo(workspaceId: string) {
 export function selectedWorkspaceId(): string | null {
   return useWorkspaceStore.getState().selectedWorkspace?.id ?? null
 }
+
+/** The selected one, else that of before the reload or the sign-in. */
+export const workspaceOfTab = () => selectedWorkspaceId() ?? tabStore.get(TAB_WORKSPACE_KEY)
 
 /** The selected workspace's id for a component; null while there is none, which pauses a `useRead`. */
 export function useWorkspaceId(): string | null {

@@ -2,12 +2,11 @@ import { useEffect, useSyncExternalStore } from 'react'
 import { isDesktopApp } from '@/core/app-info'
 import { formatPersianDate, formatPersianTime } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
-import { tabStore } from '@/core/local-store'
-import { TAB_WORKSPACE_KEY, WORKSPACE_STORAGE_KEY } from '@/core/session/storage-keys'
+import { WORKSPACE_STORAGE_KEY } from '@/core/session/storage-keys'
 import { useNow } from '@/core/use-now'
 import { useRead } from '@/core/use-read'
 import { useToday } from '@/core/use-today'
-import { useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
+import { moveTabTo, useWorkspaceId, useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { cn } from '@/kit/foundation/cn'
 import { Avatar } from '@/kit/marks/avatar'
 import { StatusDot } from '@/kit/marks/status-dot'
@@ -50,10 +49,8 @@ function useSummary() {
 /** The main window may have opened another business, whose customers must not read this one's names. */
 function followMainWindow() {
   const follow = ({ key }: StorageEvent) => {
-    if (key !== WORKSPACE_STORAGE_KEY) return
     // A tab of its own would keep the business that it has shown so far.
-    tabStore.set(TAB_WORKSPACE_KEY, null)
-    void useWorkspaceStore.persist.rehydrate()
+    if (key === WORKSPACE_STORAGE_KEY) moveTabTo(null)
   }
   window.addEventListener('storage', follow)
   return () => window.removeEventListener('storage', follow)

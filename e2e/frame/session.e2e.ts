@@ -193,6 +193,14 @@ test('a signed-out tab that comes to the sign-in page again leaves alone the tab
   expect(await storedSession()).toEqual([refreshToken, expect.stringContaining(SAMPLE.businessA.name)])
 })
 
+test('a tab that reaches the sign-in page leaves alone another that has its tokens and not yet its account', async () => {
+  const page = await panel.newTab({ as: null })
+  await page.addInitScript("localStorage.token = 'new'")
+  await page.goto('/login')
+  await button(page, 'دریافت کد').waitFor()
+  expect(await page.evaluate(() => localStorage.token)).toBe('new')
+})
+
 test("a tab left open does not save in a colleague's name: it loads again as her", async () => {
   // As a tab that the browser has put to sleep, it hears nothing of the sign-out.
   const asleep = "addEventListener('storage', (event) => event.stopImmediatePropagation())"

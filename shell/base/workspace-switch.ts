@@ -1,5 +1,7 @@
 import { create } from 'zustand'
-import type { Place } from '@/core/router/history'
+import { getErrorMessage } from '@/core/errors/error-message'
+import { currentPlace, type Place, whenHistoryRests } from '@/core/router/history'
+import { loadAndSelectWorkspace } from '@/core/workspace/session-loading'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 
 interface WorkspaceSwitch {
@@ -14,11 +16,20 @@ const IDLE: WorkspaceSwitch = { awaitedId: null, isLeaving: false, leftPlace: nu
 
 export const useWorkspaceSwitch = create<WorkspaceSwitch>()(() => IDLE)
 
-/** The old page goes at once. The result says whether no later switch, not even to the same business, took its place. */
-export function beginSwitch(id: string) {
-  const begun = { awaitedId: id, isLeaving: id !== selectedWorkspaceId(), leftPlace: null }
+/**
+ * The old page goes at once, and `goOn` may then lead from its address to another; else it comes back. Not called when a
+ * later switch, even to the same business, has taken this one's place.
+ */
+export async function openWorkspace(id: string, goOn: (failure: string | null, left: string) => void) {
+  const begun: WorkspaceSwitch = { awaitedId: id, isLeaving: id !== selectedWorkspaceId(), leftPlace: null }
+  const isAwaited = () => useWorkspaceSwitch.getState() === begun
   useWorkspaceSwitch.setState(begun, true)
-  return () => useWorkspaceSwitch.getState() === begun
-}
+  const failure = await loadAndSelectWorkspace(id).then(() => null, getErrorMessage)
+  if (!isAwaited()) return
 
-export const endSwitch = (leftPlace: Place | null) => useWorkspaceSwitch.setState({ ...IDLE, leftPlace })
+  const left = currentPlace()
+  goOn(failure, left.address)
+  whenHistoryRests(() => {
+    if (isAwaited()) useWorkspaceSwitch.setState({ ...IDLE, leftPlace: left === currentPlace() ? null : left })
+  })
+}

@@ -1,9 +1,8 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useStore } from 'zustand'
 import { onReturn } from '@/core/on-return'
-import { useAuthStore } from '@/core/session/auth-store'
 import { watchSession } from '@/core/session/sign-out'
-import { readOwnProfile } from '@/core/workspace/session-loading'
+import { refreshUserProfile } from '@/core/workspace/session-loading'
 import { useWorkspaceStore } from '@/core/workspace/workspace-store'
 import { ChatThread } from '@/features/assistant/chat-thread'
 import type { AgentStreamEvent } from '@/features/assistant/vorli-stream'
@@ -25,14 +24,10 @@ import { ONBOARDING_VIEW_COPY } from './onboarding-view-copy'
  */
 function useAwaitedMembership({ store }: ReturnType<typeof createIntroFlow>) {
   useEffect(() => {
-    const isWaiting = () => useWorkspaceStore.getState().workspaces.length === 0 && !store.getState().intro.name
-    return onReturn(async () => {
-      const isSameSession = watchSession()
-      const profile = isWaiting() ? await readOwnProfile().catch(() => null) : null
-      if (!profile || !isSameSession() || !isWaiting()) return
-      useAuthStore.getState().setUserWorkspaces(profile.memberships)
-      useWorkspaceStore.getState().setWorkspaces(profile.workspaces)
-    })
+    const isSameSession = watchSession()
+    const isWaiting = () =>
+      isSameSession() && useWorkspaceStore.getState().workspaces.length === 0 && !store.getState().intro.name
+    return onReturn(() => void (isWaiting() && refreshUserProfile(null, isWaiting).catch(() => {})))
   }, [store])
 }
 

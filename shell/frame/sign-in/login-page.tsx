@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { tabStore } from '@/core/local-store'
 import { useRouter } from '@/core/router'
 import { isAboutRecord } from '@/core/router/route-context'
-import { readStoredSession } from '@/core/session/auth-store'
+import { currentAccessToken, readStoredSession } from '@/core/session/auth-store'
 import { clearAllCaches } from '@/core/session/cache-manager'
 import { useAuth } from '@/core/session/use-auth'
 import { track } from '@/core/telemetry/tracker'
@@ -31,8 +31,8 @@ const destination = () => getRedirectUrl() ?? '/home'
 function clearPreviousSignIn() {
   const returnAddress = getRedirectUrl()
   useWorkspaceStore.getState().clearWorkspaces()
-  // This tab is signed out, so a stored account is that of another tab, which emptied storage would sign out.
-  if (!readStoredSession().accountId) clearAllCaches()
+  // This tab is signed out, so a stored token is that of another tab, which emptied storage would sign out.
+  if (!currentAccessToken()) clearAllCaches()
   if (returnAddress) saveRedirectUrl(returnAddress)
 }
 
