@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { EarlierStored } from '@/core/api/earlier-record'
 import { takeFailure } from '@/core/api/handle-api-error'
-import { EarlierStored } from '@/core/api/idempotency'
 import { type FailureWords, tellFailure } from '@/core/api/tell-failure'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { isUnanswered } from '@/core/lost-answers'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import useSWR from 'swr'
 import { takeFailure } from '@/core/api/handle-api-error'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { isSameDay } from '@/core/dates/days'
 import { formatJalaliDate } from '@/core/dates/wire'
 import { isUnanswered } from '@/core/lost-answers'
