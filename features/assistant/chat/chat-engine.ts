@@ -68,9 +68,8 @@ export interface ChatState {
   /** Known from the moment a send has created the session, before the surface is told. */
   sessionId: string | null
   live: LiveTurn | null
-  isSending: boolean
-  /** A continuation was asked for, and none of it has come yet. */
-  continuing: boolean
+  /** `continuing`: the assistant was asked to go on after a plan, and has said nothing yet. */
+  stage: 'resting' | 'continuing' | 'answering'
   billing: TurnBilling | null
   /** The stored question whose answer the owner has stopped before its first word. */
   stoppedId: string | null
@@ -81,7 +80,6 @@ export interface ChatState {
 }
 
 interface Turn {
-  message?: PendingRetry
   isCurrent: () => boolean
   abort: AbortController
   /** Set once the server can know of the message. */
@@ -103,8 +101,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   const store = createStore<ChatState>()(() => ({
     ...start,
     live: null,
-    isSending: false,
-    continuing: false,
+    stage: 'resting',
     billing: null,
     stoppedId: null,
     activity: {},
@@ -118,22 +115,21 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   let untoldSessionId: string | null = null
   let inFlight: Turn | null = null
   let lastStop: Promise<unknown> | undefined
-  let failed: { message: PendingRetry; isConnectionLost: boolean } | null = null
 
   /** While one surface slides away, the next may be there already. */
   const surface = () => surfaces.at(-1)?.() ?? null
   const returned = createReturnedMessage(workspaceId, () => surface() !== null)
 
-  function beginTurn(message?: PendingRetry): Turn {
+  function beginTurn(): Turn {
     const isNewest = turnNumbers.begin()
     const isSamePerson = watchSession()
-    return { message, isCurrent: () => isNewest() && isSamePerson(), abort: new AbortController() }
+    return { isCurrent: () => isNewest() && isSamePerson(), abort: new AbortController() }
   }
 
   function endTurn(turn: Turn) {
     if (inFlight !== turn) return
     inFlight = null
-    set({ isSending: false, continuing: false })
+    set({ stage: 'resting' })
   }
 
   function report(turn: Turn, event: VorliMachineEvent) {
@@ -169,7 +165,6 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     const { live, clientKeys, activity } = get()
     if (!live || !turn.isCurrent()) return
     const { questionId, replyId } = storedIdsOf(live, detail.messages)
-    failed = null
     set({
       live: null,
       clientKeys: {
@@ -213,7 +208,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   }
 
   /** The words so far stay. A message that the server has not kept goes back to the composer. */
-  async function settleHalf(turn: Turn, message?: PendingRetry) {
+  async function settleHalf(turn: Turn) {
     await Promise.race([turn.stopping, sleep(STOP_PATIENCE_MS)])
     const { sessionId } = get()
     const detail = sessionId && turn.isCurrent() ? await readBriefly(sessionId) : null
@@ -222,20 +217,21 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     if (live.reply.content && !(detail && holdsReply(live, detail.messages))) {
       changeLive(settled)
       void findReply(turn, LATE_REPLY)
-    } else if (sessionId && detail && (!message || holdsQuestion(live, detail.messages))) {
+    } else if (sessionId && detail && (!live.message || holdsQuestion(live, detail.messages))) {
       set({ stoppedId: detail.messages.at(-1)?.id ?? null })
       await handOver(turn, sessionId, detail)
     } else {
       set({ live: null })
-      if (message) returned.give(message)
+      if (live.message) returned.give(live.message)
     }
   }
 
   /** Before a reload, which only the composer outlives. On a dead line it is the first thing that people try. */
   function rescueUnsent() {
-    const unsent = inFlight?.isHeard && !inFlight.stopping ? undefined : inFlight?.message
-    const message = returned.due() ?? failed?.message ?? unsent
-    if (message && !get().live?.reply.content) putInComposer(workspaceId, message)
+    const { live, stage } = get()
+    const isUnheard = stage === 'answering' && (!inFlight?.isHeard || inFlight.stopping)
+    const message = returned.due() ?? (live?.failure || isUnheard ? live?.message : undefined)
+    if (message && !live?.reply.content) putInComposer(workspaceId, message)
   }
 
   async function createSession(turn: Turn) {
@@ -258,13 +254,12 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     return session.id
   }
 
-  function fail(turn: Turn, message: PendingRetry, failure: TurnFailure): SendResult {
+  function fail(turn: Turn, failure: TurnFailure): SendResult {
     report(turn, { type: 'turn_failed', ...failure })
     if (failure.reason === 'credits') {
       set({ live: null })
     } else {
-      failed = { message, isConnectionLost: failure.reason === 'connection' }
-      changeLive((live) => failedWith(live, failure.messageFa))
+      changeLive((live) => failedWith(live, failure.messageFa, failure.reason))
     }
     // Not awaited: over a bad connection the read would hold up the retry that the thread already offers.
     if (failure.reason !== 'busy') void caches.refreshCredits()
@@ -299,23 +294,23 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
 
     const { end } = turn
     if (!end) throw new StreamEndedEarlyError()
-    if (end.type === 'error' && !end.queued) return fail(turn, message, { reason: 'error', messageFa: end.message })
+    if (end.type === 'error' && !end.queued) return fail(turn, { reason: 'error', messageFa: end.message })
     await settle(turn, sessionId)
     const isExhausted = end.type === 'done' && end.code === CREDITS_EXHAUSTED_CODE
     report(turn, isExhausted ? { type: 'turn_failed', reason: 'credits' } : { type: 'turn_finished' })
     return isExhausted ? 'exhausted' : 'ok'
   }
 
-  async function salvage(turn: Turn, message: PendingRetry, error: unknown): Promise<SendResult> {
+  async function salvage(turn: Turn, error: unknown): Promise<SendResult> {
     const { signal } = turn.abort
     if (turn.isCurrent() && !signal.aborted && isConnectionLoss(error)) {
       changeLive(lookingForReply)
       if (await findReply(turn, RECOVERY, signal)) return 'ok'
     }
     if (!turn.isCurrent()) return 'aborted'
-    if (!signal.aborted) return fail(turn, message, turnFailureOf(error))
+    if (!signal.aborted) return fail(turn, turnFailureOf(error))
     report(turn, { type: 'turn_stopped' })
-    await settleHalf(turn, message)
+    await settleHalf(turn)
     return 'aborted'
   }
 
@@ -341,14 +336,13 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     if (!workspaceId || inFlight || (!text && !image)) return 'error'
     const knownKey = key ?? returned.keyOf(text, image)
     const message = { text, key: knownKey ?? createIdempotencyKey(), image, answers, location }
-    const turn = beginTurn(message)
+    const turn = beginTurn()
     inFlight = turn
-    failed = null
     returned.forget()
-    set({ isSending: true, live: startLive(message, knownKey !== undefined) })
+    set({ stage: 'answering', live: startLive(message, knownKey !== undefined) })
     report(turn, { type: 'turn_started' })
 
-    const result = await ask(turn, message).catch((error) => salvage(turn, message, error))
+    const result = await ask(turn, message).catch((error) => salvage(turn, error))
     endTurn(turn)
     if (!turn.isCurrent()) return 'aborted'
     // Under its old key it would be refused again, also when there are requests left.
@@ -364,13 +358,13 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     const turn = beginTurn()
     const { signal } = turn.abort
     inFlight = turn
-    set({ continuing: true })
+    set({ stage: 'continuing' })
 
     function onEvent(event: AgentStreamEvent) {
-      if (turn.isCurrent() && get().continuing) {
-        if (failed) returned.give(failed.message)
-        failed = null
-        set({ isSending: true, continuing: false, live: startLive() })
+      const { stage, live } = get()
+      if (turn.isCurrent() && stage === 'continuing') {
+        if (live?.failure && live.message) returned.give(live.message)
+        set({ stage: 'answering', live: startLive() })
         report(turn, { type: 'turn_started' })
       }
       take(turn, event)
@@ -378,7 +372,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     await agentApi.streamContinue(workspaceId, sessionId, planId, onEvent, signal).catch(() => {})
 
     const { end } = turn
-    if (get().isSending) {
+    if (get().stage === 'answering') {
       if (end?.type === 'done') {
         await settle(turn, sessionId)
         report(turn, { type: 'turn_finished' })
@@ -421,20 +415,19 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   }
 
   async function retry(): Promise<SendResult> {
-    if (!failed) return 'error'
-    const { text, key, image, answers, location } = failed.message
+    const { live } = get()
+    if (!live?.failure || !live.message) return 'error'
+    const { text, key, image, answers, location } = live.message
     return send(text, key, image, answers, location)
   }
 
   /** The server finishes a turn whose connection dropped, so its reply may be there by now. */
   async function lookAgainAfterReconnect() {
-    const { sessionId } = get()
-    if (!failed?.isConnectionLost || !sessionId || inFlight) return
-    const { message } = failed
+    const { sessionId, live } = get()
+    if (live?.failure !== 'connection' || !sessionId || inFlight) return
     const turn = beginTurn()
     if ((await findReply(turn, RECOVERY)) || !turn.isCurrent()) return
-    failed = { message, isConnectionLost: false }
-    changeLive((live) => failedWith(live, RECONNECTED_NOTICE))
+    changeLive((live) => failedWith(live, RECONNECTED_NOTICE, 'error'))
     report(turn, { type: 'turn_failed', messageFa: RECONNECTED_NOTICE })
     await Promise.all([caches.rereadSession(sessionId), caches.refreshAfterTurn()])
   }
@@ -451,9 +444,8 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     if (!surface()) return
     abandon()
     inFlight = null
-    failed = null
     returned.forget()
-    set({ live: null, isSending: false, continuing: false, billing: null })
+    set({ live: null, stage: 'resting', billing: null })
     surface()?.onStatusEvent({ type: 'reset' })
   }
 
@@ -466,7 +458,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     const due = returned.due()
     if (due) returned.give(due)
     // The search for the answer may have ended while nobody looked.
-    if (failed?.isConnectionLost && !inFlight) void findReply(beginTurn(), LATE_REPLY)
+    if (get().live?.failure === 'connection' && !inFlight) void findReply(beginTurn(), LATE_REPLY)
     return () => {
       surfaces.splice(surfaces.indexOf(shown), 1)
       if (surfaces.length === 0) returned.takeFromComposer()

@@ -28,7 +28,7 @@ export function useAgentChat(sessionId: string | null, options: ChatOptions) {
   const workspaceId = useWorkspaceId()
   const surface = useRef<ChatSurface | null>(null)
   const { engine, key: conversationKey } = useConversation(workspaceId ?? '', sessionId)
-  const { live, activity, clientKeys, ...state } = useStore(engine.store)
+  const { live, activity, clientKeys, stage, ...state } = useStore(engine.store)
   const { detail, isLoading, error, refresh } = useAgentSession(workspaceId, state.sessionId)
 
   useLayoutEffect(() => {
@@ -41,7 +41,7 @@ export function useAgentChat(sessionId: string | null, options: ChatOptions) {
   }, [workspaceId, detail])
 
   const readAgainOnReturn = useEffectEvent(() => {
-    const isUnanswered = !state.isSending && detail && endsWithUnansweredUserMessage(detail.messages)
+    const isUnanswered = stage !== 'answering' && detail && endsWithUnansweredUserMessage(detail.messages)
     if (document.visibilityState === 'visible' && isUnanswered) void refresh()
   })
 
@@ -76,8 +76,8 @@ export function useAgentChat(sessionId: string | null, options: ChatOptions) {
     toolLabel: live?.toolLabel ?? (askedAt ? CHAT_COPY.lookingForReply : null),
     isLoading: isLoading && !live,
     error,
-    isSending: state.isSending,
-    continuing: state.continuing,
+    isSending: stage === 'answering',
+    continuing: stage === 'continuing',
     conversationKey,
     billing: state.billing,
     send: engine.send,
