@@ -1,37 +1,18 @@
-// The turns of one conversation: sending, going on after a plan, stopping, and finding a reply whose stream broke off.
-import { createStore } from 'zustand'
-import { isBrowserOffline } from '@/core/api/connection-store'
+// The turns of one conversation: sending, going on after a plan, stopping, and what becomes of a message that failed.
 import { createIdempotencyKey } from '@/core/api/idempotency'
-import { latest } from '@/core/latest'
-import { watchSession } from '@/core/session/sign-out'
 import { sleep } from '@/core/sleep'
 import type { ImageAttachment } from '@/features/support/image-attachment'
-import type { ToolActivity } from '../model/chat-turn'
 import type { LocationAnswer } from '../model/location-request'
-import type { PlanStepEvent, PlanView } from '../model/plan-view'
 import type { QuestionnaireAnswer } from '../model/question-answers'
-import type { AgentSessionDetail } from '../model/records'
-import type { VorliMachineEvent } from '../model/status-machine'
-import type { TurnBilling } from '../model/turn-facts'
 import { planFollowerOf } from '../plans/plan-follower'
-import { agentApi, type StreamMessageOptions } from '../vorli-api'
-import type { PageContext } from '../vorli-page'
+import { agentApi } from '../vorli-api'
 import type { AgentStreamEvent } from '../vorli-stream'
-import { chatCaches } from './chat-caches'
 import { RECONNECTED_NOTICE } from './chat-copy'
-import {
-  allDone,
-  arrivedTurns,
-  failedWith,
-  foldEvent,
-  type LiveTurn,
-  lookingForReply,
-  type PendingRetry,
-  settled,
-  startLiveTurn,
-} from './live-turn'
+import { type ChatSurface, type Conversation, createChatState, type Turn } from './chat-state'
+import { arrivedTurns, failedWith, foldEvent, lookingForReply, type PendingRetry, startLiveTurn } from './live-turn'
+import { createReadingBack, LATE_REPLY, RECOVERY } from './reading-back'
 import { createReturnedMessage, putInComposer } from './returned-message'
-import { historyForRetry, holdsQuestion, holdsReply, storedIdsOf } from './stored-turn'
+import { historyForRetry } from './stored-turn'
 import {
   CREDITS_EXHAUSTED_CODE,
   isConnectionLoss,
@@ -40,103 +21,27 @@ import {
   turnFailureOf,
 } from './turn-failure'
 
-/** The server finishes an answer whose stream broke off, so its stored copy is looked for before anything fails. */
-const RECOVERY = { timeout: 8000, interval: 1000 }
-/** And for a while after that, behind what the thread says by then. */
-const LATE_REPLY = { timeout: 120_000, interval: 4000 }
-/** How long the read after a stop waits for the server to have stored the words so far. */
-const STOP_PATIENCE_MS = 3000
 const STOP_TRIES = 4
 
 export type SendResult = 'ok' | 'error' | 'aborted' | 'exhausted'
 
-export interface ChatOptions {
-  onStatusEvent: (event: VorliMachineEvent) => void
-  onPlan?: (plan: PlanView) => void
-  onPlanStep?: (step: PlanStepEvent) => void
-  answerLength?: StreamMessageOptions['answerLength']
-  onSessionCreated?: (sessionId: string) => void
-  getPage?: () => PageContext | null
-}
-
-/** A surface as it is drawn now. */
-export interface ChatSurface extends ChatOptions {
-  stored: AgentSessionDetail | null
-}
-
-export interface ChatState {
-  /** Known from the moment a send has created the session, before the surface is told. */
-  sessionId: string | null
-  live: LiveTurn | null
-  /** `continuing`: the assistant was asked to go on after a plan, and has said nothing yet. */
-  stage: 'resting' | 'continuing' | 'answering'
-  billing: TurnBilling | null
-  /** The stored question whose answer the owner has stopped before its first word. */
-  stoppedId: string | null
-  /** By message id. The server stores no tool calls. */
-  activity: Record<string, ToolActivity[]>
-  /** By message id: the keys of the live rows, which their stored copies take over. */
-  clientKeys: Record<string, string | undefined>
-}
-
-interface Turn {
-  isCurrent: () => boolean
-  abort: AbortController
-  /** Set once the server can know of the message. */
-  stopTarget?: { sessionId: string; key: string }
-  /** The server has said something to it, so it has arrived. */
-  isHeard?: true
-  stopping?: Promise<unknown>
-  end?: Extract<AgentStreamEvent, { type: 'done' | 'error' }>
-}
-
-interface Conversation {
-  /** Empty without a selected workspace: nothing is sent then. */
-  workspaceId: string
-  sessionId: string | null
-}
-
 /** A turn runs to its end, and fills the cache, also while no surface shows the conversation. */
-export function createChatEngine({ workspaceId, ...start }: Conversation) {
-  const store = createStore<ChatState>()(() => ({
-    ...start,
-    live: null,
-    stage: 'resting',
-    billing: null,
-    stoppedId: null,
-    activity: {},
-    clientKeys: {},
-  }))
+export function createChatEngine(conversation: Conversation) {
+  const chat = createChatState(conversation)
+  const { workspaceId, store, caches, surfaces, surface, changeLive, beginTurn, report } = chat
   const { getState: get, setState: set } = store
-  const caches = chatCaches(workspaceId)
-  const turnNumbers = latest()
-  const surfaces: (() => ChatSurface | null)[] = []
+  const returned = createReturnedMessage(workspaceId, () => surface() !== null)
+  const { readBriefly, findReply, settle, settleHalf } = createReadingBack(chat, returned.give)
   /** Created while no surface showed the conversation: the next one still opens it as a new one. */
   let untoldSessionId: string | null = null
   let inFlight: Turn | null = null
   let lastStop: Promise<unknown> | undefined
-
-  /** While one surface slides away, the next may be there already. */
-  const surface = () => surfaces.at(-1)?.() ?? null
-  const returned = createReturnedMessage(workspaceId, () => surface() !== null)
-
-  function beginTurn(): Turn {
-    const isNewest = turnNumbers.begin()
-    const isSamePerson = watchSession()
-    return { isCurrent: () => isNewest() && isSamePerson(), abort: new AbortController() }
-  }
 
   function endTurn(turn: Turn) {
     if (inFlight !== turn) return
     inFlight = null
     set({ stage: 'resting' })
   }
-
-  function report(turn: Turn, event: VorliMachineEvent) {
-    if (turn.isCurrent()) surface()?.onStatusEvent(event)
-  }
-
-  const changeLive = (change: (live: LiveTurn) => LiveTurn) => set(({ live }) => ({ live: live && change(live) }))
 
   function take(turn: Turn, event: AgentStreamEvent) {
     if (!turn.isCurrent()) return
@@ -157,73 +62,6 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     if (event.type !== 'done') return
     set({ billing: event.billing ?? null })
     if (event.billing?.creditsLeft !== undefined) void caches.keepCreditsLeft(event.billing.creditsLeft)
-  }
-
-  /** The stored copies take the place of the live turn, with its keys and tools, so that no row is drawn anew. */
-  async function handOver(turn: Turn, sessionId: string, detail: AgentSessionDetail) {
-    await caches.keepSession(sessionId, detail)
-    const { live, clientKeys, activity } = get()
-    if (!live || !turn.isCurrent()) return
-    const { questionId, replyId } = storedIdsOf(live, detail.messages)
-    set({
-      live: null,
-      clientKeys: {
-        ...clientKeys,
-        ...(questionId && { [questionId]: live.question?.clientKey }),
-        ...(replyId && { [replyId]: live.reply.clientKey }),
-      },
-      activity: { ...activity, ...(replyId && { [replyId]: allDone(live.reply.activity) }) },
-    })
-    // Not awaited: the next message has nothing to do with them.
-    void caches.refreshAfterTurn()
-  }
-
-  const readBriefly = (sessionId: string, timeout = RECOVERY.timeout) =>
-    agentApi.getSession(workspaceId, sessionId, { timeout }).catch(() => null)
-
-  /** Without the history an earlier answer to the same question would pass for the new one. */
-  async function findReply(turn: Turn, { timeout, interval }: typeof RECOVERY, signal?: AbortSignal) {
-    const { sessionId, live } = get()
-    const end = Date.now() + timeout
-    while (sessionId && live?.history && !signal?.aborted && Date.now() < end) {
-      const detail = isBrowserOffline() ? null : await readBriefly(sessionId, end - Date.now())
-      if (!turn.isCurrent()) return false
-      if (detail && holdsReply(live, detail.messages)) {
-        await handOver(turn, sessionId, detail)
-        report(turn, { type: 'turn_finished' })
-        return true
-      }
-      await sleep(interval, signal)
-    }
-    return false
-  }
-
-  /** An answer that has arrived stands. Its stored copy takes its place as soon as that can be read. */
-  async function settle(turn: Turn, sessionId: string) {
-    const detail = await readBriefly(sessionId)
-    if (detail) return handOver(turn, sessionId, detail)
-    if (!turn.isCurrent()) return
-    changeLive(settled)
-    void findReply(turn, LATE_REPLY)
-  }
-
-  /** The words so far stay. A message that the server has not kept goes back to the composer. */
-  async function settleHalf(turn: Turn) {
-    await Promise.race([turn.stopping, sleep(STOP_PATIENCE_MS)])
-    const { sessionId } = get()
-    const detail = sessionId && turn.isCurrent() ? await readBriefly(sessionId) : null
-    const { live } = get()
-    if (!live || !turn.isCurrent()) return
-    if (live.reply.content && !(detail && holdsReply(live, detail.messages))) {
-      changeLive(settled)
-      void findReply(turn, LATE_REPLY)
-    } else if (sessionId && detail && (!live.message || holdsQuestion(live, detail.messages))) {
-      set({ stoppedId: detail.messages.at(-1)?.id ?? null })
-      await handOver(turn, sessionId, detail)
-    } else {
-      set({ live: null })
-      if (live.message) returned.give(live.message)
-    }
   }
 
   /** Before a reload, which only the composer outlives. On a dead line it is the first thing that people try. */
@@ -434,7 +272,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
 
   /** Nothing of this conversation may reach a surface any more. */
   function abandon() {
-    turnNumbers.cancel()
+    chat.outdateTurns()
     inFlight?.abort.abort()
   }
 
