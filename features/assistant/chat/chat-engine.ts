@@ -209,29 +209,30 @@ export function createChatEngine(conversation: Conversation) {
     }
     await agentApi.streamContinue(workspaceId, sessionId, planId, onEvent, signal).catch(() => {})
 
-    const { end } = turn
-    if (get().stage === 'answering') {
-      if (end?.type === 'done') {
-        await settle(turn, sessionId)
-        report(turn, { type: 'turn_finished' })
-      } else if (end) {
-        report(turn, { type: 'turn_failed', messageFa: end.message })
-        await caches.rereadSession(sessionId)
-        if (turn.isCurrent()) set({ live: null })
-      } else {
-        if (!signal.aborted) changeLive(lookingForReply)
-        if (!(await findReply(turn, RECOVERY, signal))) {
-          report(turn, { type: 'turn_stopped' })
-          await settleHalf(turn)
-        }
-      }
-    } else if (!signal.aborted) {
-      // Refused, because another device has heard this word already.
-      void caches.rereadSession(sessionId)
-    }
+    if (get().stage === 'answering') await finishContinuation(turn, sessionId)
+    // Refused, because another device has heard this word already.
+    else if (!signal.aborted) void caches.rereadSession(sessionId)
     endTurn(turn)
     if (signal.aborted) return 'aborted'
-    return end?.type === 'done' ? 'ok' : 'error'
+    return turn.end?.type === 'done' ? 'ok' : 'error'
+  }
+
+  async function finishContinuation(turn: Turn, sessionId: string) {
+    const { end, abort } = turn
+    if (end?.type === 'done') {
+      await settle(turn, sessionId)
+      return report(turn, { type: 'turn_finished' })
+    }
+    if (end) {
+      report(turn, { type: 'turn_failed', messageFa: end.message })
+      await caches.rereadSession(sessionId)
+      if (turn.isCurrent()) set({ live: null })
+      return
+    }
+    if (!abort.signal.aborted) changeLive(lookingForReply)
+    if (await findReply(turn, RECOVERY, abort.signal)) return
+    report(turn, { type: 'turn_stopped' })
+    await settleHalf(turn)
   }
 
   async function tellServerToStop({ sessionId, key }: { sessionId: string; key: string }) {
