@@ -19,7 +19,10 @@ export class EarlierStored extends Error {
   }
 }
 
-/** `written` are the fields of an `update` that may have arrived: a repeated answer shows the record from before it. */
+/**
+ * The record with all corrections: those that it misses are written. `written` are the fields of an `update` that may have
+ * arrived: a repeated answer shows the record from before it.
+ */
 export async function withCorrections<Values extends object, Result>(
   stored: Result,
   corrections: Partial<Values>,
