@@ -40,7 +40,7 @@ export function useAgentChat(sessionId: string | null, options: ChatOptions) {
     if (workspaceId && detail) dropAnswered(workspaceId, detail.messages)
   }, [workspaceId, detail])
 
-  const readAgainOnReturn = useEffectEvent(() => {
+  const readIfUnanswered = useEffectEvent(() => {
     const isUnanswered = stage !== 'answering' && detail && endsWithUnansweredUserMessage(detail.messages)
     if (document.visibilityState === 'visible' && isUnanswered) void refresh()
   })
@@ -48,7 +48,7 @@ export function useAgentChat(sessionId: string | null, options: ChatOptions) {
   useEffect(() => {
     const listening = new AbortController()
     window.addEventListener('online', engine.lookAgainAfterReconnect, listening)
-    document.addEventListener('visibilitychange', readAgainOnReturn, listening)
+    document.addEventListener('visibilitychange', readIfUnanswered, listening)
     return () => listening.abort()
   }, [engine])
 
