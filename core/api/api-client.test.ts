@@ -7,8 +7,10 @@ import { logger } from '../logger'
 import { apiClient, type RequestConfig, setOfflineHandlers } from './api-client'
 import { useConnectionStore } from './connection-store'
 import { deleteRecord } from './delete-record'
+import { EarlierStored } from './earlier-record'
 import { freshRead } from './fresh-read'
-import { createIntent, EarlierStored, withIdempotencyKey } from './idempotency'
+import { withIdempotencyKey } from './idempotency'
+import { createIntent } from './intent'
 
 const failureOf = (request: Promise<unknown>) =>
   request.then(

@@ -12,24 +12,19 @@ const SESSION_CODES: unknown[] = ['TOKEN_EXPIRED', 'INVALID_REFRESH_TOKEN', 'TOK
 const RATE_LIMIT_CODES = ['RATE_LIMITED', 'RATE_LIMIT_EXCEEDED']
 const RATE_LIMIT_TOAST_GAP_MS = 5000
 
-/** One failure arrives twice, from its resource client and as "api:error", and is known by its identity. */
-const handled = new WeakSet<object>()
-/** Failures that a caller words itself, in a toast or in place. */
-const taken = new WeakSet<object>()
-/** Those of them whose general toast has been left out by now. */
-const passedOver = new WeakSet<object>()
+/** Each failure waits for the general toast, unless a caller tells of it first. */
+const failures = new WeakMap<object, 'waiting' | 'told'>()
 let lastRateLimitToastAt = 0
 
 /** Call in the `catch` that tells the user: the general toast is then left out. `tellFailure` and `useSave` do. */
 export function takeFailure(error: unknown) {
-  if (isRecord(error)) taken.add(error)
+  if (isRecord(error)) failures.set(error, 'told')
 }
 
 /** The opposite, for whoever has taken a failure while it was not clear yet whether it is one. */
 export function giveBackFailure(error: unknown) {
-  if (!isRecord(error)) return
-  taken.delete(error)
-  if (passedOver.delete(error)) setTimeout(toastCode, 0, error, failureEnvelopeOf(error)?.error?.code)
+  if (isRecord(error)) failures.delete(error)
+  void handleApiError(error)
 }
 
 /** A failure that ends the sign-in: it leads to the sign-in page, not to a toast. */
@@ -38,12 +33,9 @@ export function isSessionError(error: unknown): boolean {
   return statusOf(error) === 401 || SESSION_CODES.includes(code)
 }
 
-function toastCode(error: object, code = '') {
-  if (code === 'IDEMPOTENCY_IN_PROGRESS') return
-  if (taken.has(error)) {
-    passedOver.add(error)
-    return
-  }
+function toastGenerally(error: object, code = '') {
+  if (code === 'IDEMPOTENCY_IN_PROGRESS' || failures.get(error) === 'told') return
+  takeFailure(error)
   if (!RATE_LIMIT_CODES.includes(code)) {
     // The server words its own refusals: "try again" would send the user in circles.
     const text = import('../errors/error-code-copy').then(({ ERROR_CODE_COPY }) => ERROR_CODE_COPY[code])
@@ -88,16 +80,16 @@ async function takeSubscriptionFacts(failure: ApiFailure, askedIn = selectedWork
 
 /** The one global reaction to a failed request: at most one toast, never for a read, nor for what a caller tells. */
 export async function handleApiError(error: unknown): Promise<void> {
-  const appError = isAppError(error) ? error : undefined
-  if (isSessionError(error) || appError?.silent) return
+  const { silent, context } = isAppError(error) ? error : {}
+  if (silent || isSessionError(error) || isRequestCanceled(error) || isNetworkError(error)) return
   if (isRecord(error)) {
-    if (handled.has(error)) return
-    handled.add(error)
+    // It comes twice, from its resource client and as "api:error".
+    if (failures.has(error)) return
+    failures.set(error, 'waiting')
   }
-  if (isRequestCanceled(error) || isNetworkError(error) || appError?.code === 'NETWORK_ERROR') return
 
   const failure = failureEnvelopeOf(error)?.error
-  if (failure) await takeSubscriptionFacts(failure, appError?.context?.selectedWorkspaceId)
+  if (failure) await takeSubscriptionFacts(failure, context?.selectedWorkspaceId)
   // Later, because the caller's `catch` comes first: it may have better words.
-  if (appError?.context?.method?.toLowerCase() !== 'get') setTimeout(toastCode, 0, error, failure?.code)
+  if (context?.method !== 'get') setTimeout(toastGenerally, 0, error, failure?.code)
 }

@@ -46,62 +46,61 @@ async function readBody(response: Response, request: HttpRequest) {
   return text === '' ? null : parseJson(text)
 }
 
-/** The line broke, or half an answer came. */
-const isLost = (answer: HttpAnswer | null) => !answer || (answer.ok && answer.body === undefined)
+async function ask(request: HttpRequest, end: AbortSignal): Promise<HttpAnswer | null> {
+  const { method, url, params, headers, signal } = request
+  const body = request.body === undefined ? undefined : JSON.stringify(request.body)
+  try {
+    const response = await fetch(apiUrl(url, params), {
+      method: method.toUpperCase(),
+      headers: { ...(body && { 'Content-Type': 'application/json' }), ...headers },
+      body,
+      signal: end,
+    })
+    const { ok, status } = response
+    return { ok, status, headers: response.headers, body: await readBody(response, request) }
+  } catch {
+    if (signal?.aborted) throw new DOMException('The request was cancelled', 'AbortError')
+    return null
+  }
+}
 
 /** The newest write under way to each address. */
 const newestWrites = new Map<string, HttpRequest>()
 
 /**
- * One exchange with the API, and nothing more. Resolves with null when no whole answer came in time;
- * rejects with an "AbortError" when the caller's signal cancelled it.
- *
  * A PUT or DELETE does no more when it comes twice (RFC 9110, 9.2.2), so an answer that the line has lost is fetched by
  * sending it again. A refusal of the second may come from the first having arrived, and says nothing: the answer stays
  * lost. Only "not found" is true either way. Once a newer write has left for the same address, this one would undo it.
  */
-export async function sendHttp(request: HttpRequest): Promise<HttpAnswer | null> {
-  const { method, url, params, signal, timeout = REQUEST_TIMEOUT_MS } = request
-  const body = request.body === undefined ? undefined : JSON.stringify(request.body)
-  const headers = { ...(body && { 'Content-Type': 'application/json' }), ...request.headers }
+async function askAgainIfLost(request: HttpRequest, end: AbortSignal) {
+  const { method, url } = request
+  if (method === 'get') return ask(request, end)
+  newestWrites.set(url, request)
+  try {
+    const first = await ask(request, end)
+    const isLost = !first || (first.ok && first.body === undefined)
+    const mayComeTwice = (method === 'put' || method === 'delete') && newestWrites.get(url) === request
+    const second = isLost && mayComeTwice ? await ask(request, end) : null
+    return second?.ok || second?.status === 404 ? second : first
+  } finally {
+    if (newestWrites.get(url) === request) newestWrites.delete(url)
+  }
+}
 
+/**
+ * One exchange with the API, and nothing more. Resolves with null when no whole answer came in time;
+ * rejects with an "AbortError" when the caller's signal cancelled it.
+ */
+export async function sendHttp(request: HttpRequest): Promise<HttpAnswer | null> {
+  const { signal, timeout = REQUEST_TIMEOUT_MS } = request
   const exchange = new AbortController()
   const abort = () => exchange.abort()
   const timer = setTimeout(abort, timeout)
   signal?.addEventListener('abort', abort)
   if (signal?.aborted) abort()
-
-  async function ask(): Promise<HttpAnswer | null> {
-    try {
-      const response = await fetch(apiUrl(url, params), {
-        method: method.toUpperCase(),
-        headers,
-        body,
-        signal: exchange.signal,
-      })
-      return {
-        ok: response.ok,
-        status: response.status,
-        headers: response.headers,
-        body: await readBody(response, request),
-      }
-    } catch {
-      if (signal?.aborted) throw new DOMException('The request was cancelled', 'AbortError')
-      return null
-    }
-  }
-
-  if (method !== 'get') newestWrites.set(url, request)
-  const mayComeTwice = () =>
-    (method === 'put' || method === 'delete') && newestWrites.get(url) === request && !exchange.signal.aborted
-
   try {
-    const answer = await ask()
-    if (!isLost(answer) || !mayComeTwice()) return answer
-    const second = await ask()
-    return second?.ok || second?.status === 404 ? second : answer
+    return await askAgainIfLost(request, exchange.signal)
   } finally {
-    if (newestWrites.get(url) === request) newestWrites.delete(url)
     clearTimeout(timer)
     signal?.removeEventListener('abort', abort)
   }

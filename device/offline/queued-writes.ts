@@ -1,5 +1,6 @@
 // The four writes that can wait for the network. Each gives a record shaped like the server's answer.
-import { createIdempotencyKey, type Try } from '@/core/api/idempotency'
+import { createIdempotencyKey } from '@/core/api/idempotency'
+import type { Try } from '@/core/api/intent'
 import type {
   ApiAppointment,
   AppointmentCreateBody,

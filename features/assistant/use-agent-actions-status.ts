@@ -1,5 +1,6 @@
 import useSWR from 'swr'
 import { computedFrom } from '@/core/follow-changes'
+import { readAgainOnReturn } from '@/core/read-again'
 import { getCapabilities, resolveActionsEnabled } from './vorli-capabilities'
 
 computedFrom(null, 'agent-capabilities')
@@ -13,9 +14,8 @@ export function useAgentActionsStatus(workspaceId?: string | null) {
     shouldRetryOnError: true,
     errorRetryInterval: 1000,
     // The platform may switch it while a tab stays open for days.
-    revalidateOnFocus: true,
+    ...readAgainOnReturn(),
     revalidateOnReconnect: true,
-    revalidateIfStale: true,
   })
   return { loaded: data !== undefined, enabled: resolveActionsEnabled(data) }
 }

@@ -1,4 +1,5 @@
 import useSWR from 'swr'
+import { readAgainWhenShown } from '@/core/read-again'
 import { agentApi } from './vorli-api'
 import { agentCreditsKey } from './vorli-keys'
 
@@ -7,7 +8,7 @@ export function useAgentCredits(workspaceId: string | null | undefined) {
     workspaceId ? agentCreditsKey(workspaceId) : null,
     ([, id]) => agentApi.getCredits(id),
     // Colleagues spend from the same allowance.
-    { revalidateIfStale: true },
+    readAgainWhenShown(),
   )
   return { credits: data ?? null, isLoading, isValidating, error, refresh: () => mutate() }
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import useSWR from 'swr'
+import { readAgainWhenShown } from '@/core/read-again'
 import { parseAgentDate } from './model/message-time'
 import type { AgentSession } from './model/records'
 import { pendingReplyRefreshInterval } from './model/turn-extras'
@@ -14,7 +15,7 @@ export function useAgentSessions(workspaceId: string | null | undefined) {
   const { data, isLoading, error, mutate } = useSWR(
     workspaceId ? agentSessionsKey(workspaceId) : null,
     ([, id]) => agentApi.listSessions(id),
-    { revalidateIfStale: true, dedupingInterval: 5000 },
+    readAgainWhenShown(5000),
   )
   return { sessions: data ?? NO_SESSIONS, isLoading, error, refresh: () => mutate() }
 }
@@ -26,7 +27,7 @@ export function useAgentSession(workspaceId: string | null | undefined, sessionI
   const { data, isLoading, error, mutate } = useSWR(
     workspaceId && sessionId ? agentSessionKey(workspaceId, sessionId) : null,
     ([, workspace, session]) => agentApi.getSession(workspace, session),
-    { revalidateIfStale: true, dedupingInterval: 0, refreshInterval },
+    { ...readAgainWhenShown(0), refreshInterval },
   )
   const wantedInterval = pendingReplyRefreshInterval(data)
   if (wantedInterval !== refreshInterval) setRefreshInterval(wantedInterval)

@@ -1,4 +1,3 @@
-import type { SWRConfiguration } from 'swr'
 import { computedFrom } from '@/core/follow-changes'
 import { VISITS } from '@/features/orders/visit-sources'
 
@@ -12,10 +11,3 @@ computedFrom(['automations', 'deposit-settings'], 'automations-quiet')
 export const automationsSummaryKey = (workspaceId: string) => ['automations-summary', workspaceId] as const
 
 export const quietAutomationsKey = (workspaceId: string) => ['automations-quiet', workspaceId] as const
-
-/** Of the reads that screens outside the automations make. */
-export const QUIET_READ_OPTIONS = {
-  revalidateIfStale: true,
-  revalidateOnFocus: true,
-  dedupingInterval: 30_000,
-} satisfies SWRConfiguration

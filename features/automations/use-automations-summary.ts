@@ -1,5 +1,6 @@
 import useSWR from 'swr'
-import { automationsSummaryKey, QUIET_READ_OPTIONS } from './automation-keys'
+import { readAgainOnReturn } from '@/core/read-again'
+import { automationsSummaryKey } from './automation-keys'
 import { automationsApi } from './automations-api'
 
 /** `data` is missing until the first answer, and null when the summary cannot be read. */
@@ -7,5 +8,5 @@ export const useAutomationsSummary = (workspaceId?: string | null) =>
   useSWR(
     workspaceId ? automationsSummaryKey(workspaceId) : null,
     ([, id]) => automationsApi.getSummary(id),
-    QUIET_READ_OPTIONS,
+    readAgainOnReturn(30_000),
   )

@@ -1,5 +1,6 @@
 import useSWR from 'swr'
-import { QUIET_READ_OPTIONS, quietAutomationsKey } from './automation-keys'
+import { readAgainOnReturn } from '@/core/read-again'
+import { quietAutomationsKey } from './automation-keys'
 import { automationsApi } from './automations-api'
 
 /** `data` is missing until the first answer, and null when the automations cannot be read. */
@@ -7,5 +8,5 @@ export const useWorkspaceAutomationsQuietly = (workspaceId?: string | null) =>
   useSWR(
     workspaceId ? quietAutomationsKey(workspaceId) : null,
     ([, id]) => automationsApi.getAutomationsQuietly(id),
-    QUIET_READ_OPTIONS,
+    readAgainOnReturn(30_000),
   )

@@ -1,6 +1,7 @@
 import { apiClient, SILENT } from '@/core/api/api-client'
 import { deleteRecord } from '@/core/api/delete-record'
-import { type Try, withIdempotencyKey } from '@/core/api/idempotency'
+import { withIdempotencyKey } from '@/core/api/idempotency'
+import type { Try } from '@/core/api/intent'
 import { readFields, readList, readPage, required } from '@/core/api/read-answer'
 import { reported } from '@/core/api/reported'
 import { restPath } from '@/core/api/rest-path'

@@ -1,4 +1,4 @@
-import type { Intent } from '@/core/api/idempotency'
+import type { Intent } from '@/core/api/intent'
 import { waitsInOutbox } from '@/device/offline-store'
 import type { Customer, CustomerCreateBody } from './customer'
 import { type CreateCustomerOptions, customersApi } from './customers-api'

@@ -1,6 +1,7 @@
 import useSWR from 'swr'
 import { formatPersianDate } from '@/core/dates/display'
 import { toPersianDigits } from '@/core/digits'
+import { readAgainOnReturn } from '@/core/read-again'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useCanManageAgent } from '@/features/assistant/use-can-manage-agent'
@@ -24,8 +25,6 @@ const MONEY_COPY = {
   timeLeft: 'روزهای ماندهٔ اشتراک',
 }
 
-const SUMMARY_FETCH_OPTIONS = { revalidateIfStale: true, revalidateOnFocus: true, dedupingInterval: 30_000 }
-
 const WAITING = <Skeleton className="my-2 h-8 w-36 bg-white/20" />
 
 interface CardProps {
@@ -37,7 +36,7 @@ function WalletCard({ workspaceId, onAction }: CardProps) {
   const { data: summary } = useSWR(
     walletSummaryKey(workspaceId),
     ([, id]) => newsApi.walletSummary(id),
-    SUMMARY_FETCH_OPTIONS,
+    readAgainOnReturn(30_000),
   )
   const [isHidden] = useHiddenMoney()
   const balance = isHidden ? (

@@ -1,9 +1,10 @@
 import useSWR, { type Arguments, unstable_serialize, useSWRConfig } from 'swr'
 import { statusOf } from '@/core/errors/app-error'
+import { readAgainOnReturn } from '@/core/read-again'
 import { newsApi } from './news-api'
 import { type NewsList, withItemSeen } from './news-item'
 
-export const NEWS_FETCH_OPTIONS = { revalidateIfStale: true, revalidateOnFocus: true, dedupingInterval: 60_000 }
+export const NEWS_FETCH_OPTIONS = readAgainOnReturn()
 
 export const isNewsKeyOf = (workspaceId: string) => (key: unknown) =>
   Array.isArray(key) && key[0] === 'news' && key[1] === workspaceId

@@ -1,5 +1,6 @@
 import useSWR, { mutate } from 'swr'
 import { computedFrom } from '@/core/follow-changes'
+import { readAgainOnReturn } from '@/core/read-again'
 import { workspaceApi } from '@/core/workspace/workspace-api'
 
 computedFrom(['online'], 'workspace-setup-status')
@@ -10,12 +11,7 @@ export function useSetupStatus(workspaceId: string | null | undefined, enabled =
   return useSWR(
     workspaceId && enabled ? setupStatusKey(workspaceId) : null,
     ([, id]) => workspaceApi.getSetupStatus(id),
-    {
-      revalidateOnFocus: true,
-      // The steps are done on other pages, so a screen that comes back to them reads them again.
-      revalidateIfStale: true,
-      dedupingInterval: 5000,
-    },
+    readAgainOnReturn(5000),
   )
 }
 

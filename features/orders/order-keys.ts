@@ -1,14 +1,10 @@
-import type { SWRConfiguration } from 'swr'
 import { noteChange } from '@/core/api/changes'
 import { computedFrom } from '@/core/follow-changes'
+import { readAgainOnReturn } from '@/core/read-again'
 import type { OrderFilter } from './orders-api'
 import { NAMED_VISITS } from './visit-sources'
 
-export const ORDER_LIST_FETCH_OPTIONS = {
-  revalidateIfStale: true,
-  revalidateOnFocus: true,
-  dedupingInterval: 2000,
-} satisfies SWRConfiguration
+export const ORDER_LIST_FETCH_OPTIONS = readAgainOnReturn(2000)
 
 computedFrom(NAMED_VISITS, 'orders-list', 'orders-unclosed')
 

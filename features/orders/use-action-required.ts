@@ -1,5 +1,6 @@
 import useSWR, { mutate } from 'swr'
 import { computedFrom } from '@/core/follow-changes'
+import { readAgainOnReturn } from '@/core/read-again'
 import { VISITS } from './visit-sources'
 
 computedFrom(VISITS, 'orders-action-required')
@@ -13,11 +14,7 @@ async function readActionRequired([, workspaceId]: ReturnType<typeof actionRequi
 }
 
 export const useActionRequired = (workspaceId: string | null | undefined) =>
-  useSWR(workspaceId ? actionRequiredKey(workspaceId) : null, readActionRequired, {
-    revalidateIfStale: true,
-    revalidateOnFocus: true,
-    dedupingInterval: 5000,
-  })
+  useSWR(workspaceId ? actionRequiredKey(workspaceId) : null, readActionRequired, readAgainOnReturn(5000))
 
 export async function invalidateActionRequired(workspaceId: string): Promise<void> {
   await mutate(actionRequiredKey(workspaceId))

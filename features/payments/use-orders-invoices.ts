@@ -1,4 +1,5 @@
 import useSWR from 'swr'
+import { readAgainWhenShown } from '@/core/read-again'
 import { INVOICE_STATUSES, type Invoice } from './invoice'
 import { INVOICE_LIST_MAX, invoicesApi } from './invoices-api'
 import { ordersInvoicesKey } from './payment-keys'
@@ -28,9 +29,11 @@ async function readOrdersInvoices([, workspaceId]: ReturnType<typeof ordersInvoi
 
 /** The newest invoices of the workspace by order id, for the payment marks of a list. Never fails. */
 export function useOrdersInvoices(workspaceId: string | null | undefined, enabled = true): OrdersInvoices {
-  const { data } = useSWR(workspaceId && enabled ? ordersInvoicesKey(workspaceId) : null, readOrdersInvoices, {
-    revalidateIfStale: true,
-  })
+  const { data } = useSWR(
+    workspaceId && enabled ? ordersInvoicesKey(workspaceId) : null,
+    readOrdersInvoices,
+    readAgainWhenShown(),
+  )
   return data ?? NOTHING_KNOWN
 }
 

@@ -13,9 +13,6 @@ export const supportTicketsKeys = {
   detail: (workspaceId: string, ticketId: string) => ['support-ticket', workspaceId, ticketId] as const,
 }
 
-/** Read at every visit, behind what is cached: the team answers while the user is elsewhere. */
-export const ALWAYS_CURRENT = { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 0 }
-
 export const readTicketList = ([, workspaceId]: ReturnType<typeof supportTicketsKeys.list>) =>
   supportTicketsApi.list(workspaceId)
 

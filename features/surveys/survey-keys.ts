@@ -10,6 +10,3 @@ export const surveyReportKey = (workspaceId: string, surveyId: string) =>
 export const surveySettingsKey = (workspaceId: string) => ['workspace-survey-settings', workspaceId] as const
 export const reviewSummaryKey = (workspaceId: string) => ['workspace-review-summary', workspaceId] as const
 export const pendingOwnerSurveyKey = (workspaceId: string) => ['me-surveys-pending', workspaceId] as const
-
-/** Customers answer all day long, and the owner has more than one device. */
-export const READ_AT_EVERY_VISIT = { revalidateIfStale: true, dedupingInterval: 5000 }

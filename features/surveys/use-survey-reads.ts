@@ -1,20 +1,15 @@
 import useSWR from 'swr'
+import { readAgainWhenShown } from '@/core/read-again'
 import { useAuthStore } from '@/core/session/auth-store'
 import { isSupportSessionActive } from '@/core/session/support-session'
-import {
-  pendingOwnerSurveyKey,
-  READ_AT_EVERY_VISIT,
-  reviewSummaryKey,
-  surveySettingsKey,
-  surveysListKey,
-} from './survey-keys'
+import { pendingOwnerSurveyKey, reviewSummaryKey, surveySettingsKey, surveysListKey } from './survey-keys'
 import { surveysApi } from './surveys-api'
 
 export function useSurveysList(workspaceId: string | null, enabled = true) {
   return useSWR(
     workspaceId && enabled ? surveysListKey(workspaceId) : null,
     ([, id]) => surveysApi.list(id),
-    READ_AT_EVERY_VISIT,
+    readAgainWhenShown(5000),
   )
 }
 
@@ -27,7 +22,7 @@ export function useSurveySettings(workspaceId: string | null, enabled = true) {
   return useSWR(
     workspaceId && enabled ? surveySettingsKey(workspaceId) : null,
     ([, id]) => surveysApi.getSettings(id),
-    READ_AT_EVERY_VISIT,
+    readAgainWhenShown(5000),
   )
 }
 
@@ -35,7 +30,7 @@ export function useReviewSummary(workspaceId: string | null, enabled = true) {
   return useSWR(
     workspaceId && enabled ? reviewSummaryKey(workspaceId) : null,
     ([, id]) => surveysApi.reviewSummary(id),
-    READ_AT_EVERY_VISIT,
+    readAgainWhenShown(5000),
   )
 }
 

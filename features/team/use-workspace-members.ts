@@ -1,5 +1,6 @@
 import { useCallback, useMemo } from 'react'
 import useSWR from 'swr'
+import { readAgainWhenShown } from '@/core/read-again'
 import { useMembership } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { activeMembersOf, type WorkspaceMember } from './workspace-member'
@@ -15,7 +16,7 @@ export function useWorkspaceMembers() {
   const { data, error, isLoading, mutate } = useSWR(
     workspaceId ? workspaceMembersKey(workspaceId) : null,
     ([, id]) => workspaceMembersApi.getWorkspaceUsers(id),
-    { revalidateIfStale: true, dedupingInterval: 30_000 },
+    readAgainWhenShown(30_000),
   )
   const members = data ?? NO_MEMBERS
   const activeMembers = useMemo(() => activeMembersOf(members), [members])

@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import useSWR from 'swr'
 import { minutesToTime } from '@/core/dates/time-of-day'
 import { formatJalaliDate } from '@/core/dates/wire'
+import { readAgainOnReturn } from '@/core/read-again'
 import { toClosureEntries } from './closures'
 import { isInOrder, rangeMinutes } from './day-ranges'
 import type { DayRange } from './working-hours'
@@ -19,7 +20,7 @@ export function useWorkspaceClosures(workspaceId: string | null): (day: string) 
   const { data } = useSWR(
     workspaceId ? workspaceClosuresKey(workspaceId) : null,
     ([, id]) => readWorkspaceClosures(id),
-    { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 10_000 },
+    readAgainOnReturn(10_000),
   )
   return useMemo(() => {
     const closures = toClosureEntries(data ?? []).map(({ day, ...times }) => ({ ...times, day: formatJalaliDate(day) }))

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { createIntent } from '@/core/api/idempotency'
+import { createIntent } from '@/core/api/intent'
 import { getHeldChoice, NO_CREDIT, WALLET_CREDIT } from '@/features/automations/credit-choice'
 import {
   ISSUE_CREDIT_DEFAULTS,

@@ -9,6 +9,17 @@ import { goBackOr } from './route-history'
 /** A page that only replaces its query stays the same page. */
 export const isSamePage = (a: Place, b: Place) => a.key === b.key && pathOf(a.address) === pathOf(b.address)
 
+export function useIsMounted() {
+  const isMounted = useRef(false)
+  useEffect(() => {
+    isMounted.current = true
+    return () => {
+      isMounted.current = false
+    }
+  }, [])
+  return isMounted
+}
+
 /**
  * The way out of a form page. Given a path: to the address's `returnTo` when that lies inside the panel, else back,
  * else to that path. Given a function: wherever that navigates.
@@ -20,15 +31,8 @@ export function useFormExit<Args extends unknown[] = []>(way: string | ((...args
   const router = useRouter()
   const returnTo = safePanelPath(useQuery().get('returnTo'))
   const page = usePlace()
-  const isMounted = useRef(false)
+  const isMounted = useIsMounted()
   const missed = useRef<{ page: Place; navigate: () => void }>(null)
-
-  useEffect(() => {
-    isMounted.current = true
-    return () => {
-      isMounted.current = false
-    }
-  }, [])
 
   // Somebody who comes back before the next page was ever drawn would be left on a saved form that takes no input.
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { EarlierStored } from '@/core/api/earlier-record'
 import { takeFailure } from '@/core/api/handle-api-error'
-import { EarlierStored } from '@/core/api/idempotency'
 import { type FailureWords, tellFailure } from '@/core/api/tell-failure'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { isUnanswered } from '@/core/lost-answers'
@@ -8,7 +8,7 @@ import { currentPlace } from '@/core/router/history'
 import { usePlace } from '@/core/router/route-context'
 import { takeBackToast } from '@/core/toast'
 import { toastEarlierStored } from './toast-earlier-stored'
-import { isSamePage } from './use-form-exit'
+import { isSamePage, useIsMounted } from './use-form-exit'
 
 export interface SaveOptions<Result> {
   /** For a form that is left once it is saved. The form stays `saved` and busy, and this runs once. */
@@ -108,12 +108,6 @@ function goOnWithEarlier<Result>(error: unknown) {
 /** Whether the user has left: a page stays drawn until the next one's code is there. */
 function useHasGone() {
   const place = usePlace()
-  const isMounted = useRef(false)
-  useEffect(() => {
-    isMounted.current = true
-    return () => {
-      isMounted.current = false
-    }
-  }, [])
+  const isMounted = useIsMounted()
   return () => !isMounted.current || !isSamePage(place, currentPlace())
 }

@@ -1,37 +1,18 @@
-// The turns of one conversation: sending, going on after a plan, stopping, and finding a reply whose stream broke off.
-import { createStore } from 'zustand'
-import { isBrowserOffline } from '@/core/api/connection-store'
+// The turns of one conversation: sending, going on after a plan, stopping, and what becomes of a message that failed.
 import { createIdempotencyKey } from '@/core/api/idempotency'
-import { latest } from '@/core/latest'
-import { watchSession } from '@/core/session/sign-out'
 import { sleep } from '@/core/sleep'
 import type { ImageAttachment } from '@/features/support/image-attachment'
-import type { ToolActivity } from '../model/chat-turn'
 import type { LocationAnswer } from '../model/location-request'
-import type { PlanStepEvent, PlanView } from '../model/plan-view'
 import type { QuestionnaireAnswer } from '../model/question-answers'
-import type { AgentSessionDetail } from '../model/records'
-import type { VorliMachineEvent } from '../model/status-machine'
-import type { TurnBilling } from '../model/turn-facts'
 import { planFollowerOf } from '../plans/plan-follower'
-import { agentApi, type StreamMessageOptions } from '../vorli-api'
-import type { PageContext } from '../vorli-page'
+import { agentApi } from '../vorli-api'
 import type { AgentStreamEvent } from '../vorli-stream'
-import { chatCaches } from './chat-caches'
 import { RECONNECTED_NOTICE } from './chat-copy'
-import {
-  allDone,
-  arrivedTurns,
-  failedWith,
-  foldEvent,
-  type LiveTurn,
-  lookingForReply,
-  type PendingRetry,
-  settled,
-  startLiveTurn,
-} from './live-turn'
+import { type ChatSurface, type Conversation, createChatState, type Turn } from './chat-state'
+import { arrivedTurns, failedWith, foldEvent, lookingForReply, type PendingRetry, startLiveTurn } from './live-turn'
+import { createReadingBack, LATE_REPLY, RECOVERY } from './reading-back'
 import { createReturnedMessage, putInComposer } from './returned-message'
-import { historyForRetry, holdsQuestion, holdsReply, storedIdsOf } from './stored-turn'
+import { historyForRetry } from './stored-turn'
 import {
   CREDITS_EXHAUSTED_CODE,
   isConnectionLoss,
@@ -40,107 +21,27 @@ import {
   turnFailureOf,
 } from './turn-failure'
 
-/** The server finishes an answer whose stream broke off, so its stored copy is looked for before anything fails. */
-const RECOVERY = { timeout: 8000, interval: 1000 }
-/** And for a while after that, behind what the thread says by then. */
-const LATE_REPLY = { timeout: 120_000, interval: 4000 }
-/** How long the read after a stop waits for the server to have stored the words so far. */
-const STOP_PATIENCE_MS = 3000
 const STOP_TRIES = 4
 
 export type SendResult = 'ok' | 'error' | 'aborted' | 'exhausted'
 
-export interface ChatOptions {
-  onStatusEvent: (event: VorliMachineEvent) => void
-  onPlan?: (plan: PlanView) => void
-  onPlanStep?: (step: PlanStepEvent) => void
-  answerLength?: StreamMessageOptions['answerLength']
-  onSessionCreated?: (sessionId: string) => void
-  getPage?: () => PageContext | null
-}
-
-/** A surface as it is drawn now. */
-export interface ChatSurface extends ChatOptions {
-  stored: AgentSessionDetail | null
-}
-
-export interface ChatState {
-  /** Known from the moment a send has created the session, before the surface is told. */
-  sessionId: string | null
-  live: LiveTurn | null
-  isSending: boolean
-  /** A continuation was asked for, and none of it has come yet. */
-  continuing: boolean
-  billing: TurnBilling | null
-  /** The stored question whose answer the owner has stopped before its first word. */
-  stoppedId: string | null
-  /** By message id. The server stores no tool calls. */
-  activity: Record<string, ToolActivity[]>
-  /** By message id: the keys of the live rows, which their stored copies take over. */
-  clientKeys: Record<string, string | undefined>
-}
-
-interface Turn {
-  message?: PendingRetry
-  isCurrent: () => boolean
-  abort: AbortController
-  /** Set once the server can know of the message. */
-  stopTarget?: { sessionId: string; key: string }
-  /** The server has said something to it, so it has arrived. */
-  isHeard?: true
-  stopping?: Promise<unknown>
-  end?: Extract<AgentStreamEvent, { type: 'done' | 'error' }>
-}
-
-interface Conversation {
-  /** Empty without a selected workspace: nothing is sent then. */
-  workspaceId: string
-  sessionId: string | null
-}
-
 /** A turn runs to its end, and fills the cache, also while no surface shows the conversation. */
-export function createChatEngine({ workspaceId, ...start }: Conversation) {
-  const store = createStore<ChatState>()(() => ({
-    ...start,
-    live: null,
-    isSending: false,
-    continuing: false,
-    billing: null,
-    stoppedId: null,
-    activity: {},
-    clientKeys: {},
-  }))
+export function createChatEngine(conversation: Conversation) {
+  const chat = createChatState(conversation)
+  const { workspaceId, store, caches, surfaces, surface, changeLive, beginTurn, report } = chat
   const { getState: get, setState: set } = store
-  const caches = chatCaches(workspaceId)
-  const turnNumbers = latest()
-  const surfaces: (() => ChatSurface | null)[] = []
+  const returned = createReturnedMessage(workspaceId, () => surface() !== null)
+  const { readBriefly, findReply, settle, settleHalf } = createReadingBack(chat, returned.give)
   /** Created while no surface showed the conversation: the next one still opens it as a new one. */
   let untoldSessionId: string | null = null
   let inFlight: Turn | null = null
   let lastStop: Promise<unknown> | undefined
-  let failed: { message: PendingRetry; isConnectionLost: boolean } | null = null
-
-  /** While one surface slides away, the next may be there already. */
-  const surface = () => surfaces.at(-1)?.() ?? null
-  const returned = createReturnedMessage(workspaceId, () => surface() !== null)
-
-  function beginTurn(message?: PendingRetry): Turn {
-    const isNewest = turnNumbers.begin()
-    const isSamePerson = watchSession()
-    return { message, isCurrent: () => isNewest() && isSamePerson(), abort: new AbortController() }
-  }
 
   function endTurn(turn: Turn) {
     if (inFlight !== turn) return
     inFlight = null
-    set({ isSending: false, continuing: false })
+    set({ stage: 'resting' })
   }
-
-  function report(turn: Turn, event: VorliMachineEvent) {
-    if (turn.isCurrent()) surface()?.onStatusEvent(event)
-  }
-
-  const changeLive = (change: (live: LiveTurn) => LiveTurn) => set(({ live }) => ({ live: live && change(live) }))
 
   function take(turn: Turn, event: AgentStreamEvent) {
     if (!turn.isCurrent()) return
@@ -163,79 +64,12 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     if (event.billing?.creditsLeft !== undefined) void caches.keepCreditsLeft(event.billing.creditsLeft)
   }
 
-  /** The stored copies take the place of the live turn, with its keys and tools, so that no row is drawn anew. */
-  async function handOver(turn: Turn, sessionId: string, detail: AgentSessionDetail) {
-    await caches.keepSession(sessionId, detail)
-    const { live, clientKeys, activity } = get()
-    if (!live || !turn.isCurrent()) return
-    const { questionId, replyId } = storedIdsOf(live, detail.messages)
-    failed = null
-    set({
-      live: null,
-      clientKeys: {
-        ...clientKeys,
-        ...(questionId && { [questionId]: live.question?.clientKey }),
-        ...(replyId && { [replyId]: live.reply.clientKey }),
-      },
-      activity: { ...activity, ...(replyId && { [replyId]: allDone(live.reply.activity) }) },
-    })
-    // Not awaited: the next message has nothing to do with them.
-    void caches.refreshAfterTurn()
-  }
-
-  const readBriefly = (sessionId: string, timeout = RECOVERY.timeout) =>
-    agentApi.getSession(workspaceId, sessionId, { timeout }).catch(() => null)
-
-  /** Without the history an earlier answer to the same question would pass for the new one. */
-  async function findReply(turn: Turn, { timeout, interval }: typeof RECOVERY, signal?: AbortSignal) {
-    const { sessionId, live } = get()
-    const end = Date.now() + timeout
-    while (sessionId && live?.history && !signal?.aborted && Date.now() < end) {
-      const detail = isBrowserOffline() ? null : await readBriefly(sessionId, end - Date.now())
-      if (!turn.isCurrent()) return false
-      if (detail && holdsReply(live, detail.messages)) {
-        await handOver(turn, sessionId, detail)
-        report(turn, { type: 'turn_finished' })
-        return true
-      }
-      await sleep(interval, signal)
-    }
-    return false
-  }
-
-  /** An answer that has arrived stands. Its stored copy takes its place as soon as that can be read. */
-  async function settle(turn: Turn, sessionId: string) {
-    const detail = await readBriefly(sessionId)
-    if (detail) return handOver(turn, sessionId, detail)
-    if (!turn.isCurrent()) return
-    changeLive(settled)
-    void findReply(turn, LATE_REPLY)
-  }
-
-  /** The words so far stay. A message that the server has not kept goes back to the composer. */
-  async function settleHalf(turn: Turn, message?: PendingRetry) {
-    await Promise.race([turn.stopping, sleep(STOP_PATIENCE_MS)])
-    const { sessionId } = get()
-    const detail = sessionId && turn.isCurrent() ? await readBriefly(sessionId) : null
-    const { live } = get()
-    if (!live || !turn.isCurrent()) return
-    if (live.reply.content && !(detail && holdsReply(live, detail.messages))) {
-      changeLive(settled)
-      void findReply(turn, LATE_REPLY)
-    } else if (sessionId && detail && (!message || holdsQuestion(live, detail.messages))) {
-      set({ stoppedId: detail.messages.at(-1)?.id ?? null })
-      await handOver(turn, sessionId, detail)
-    } else {
-      set({ live: null })
-      if (message) returned.give(message)
-    }
-  }
-
   /** Before a reload, which only the composer outlives. On a dead line it is the first thing that people try. */
   function rescueUnsent() {
-    const unsent = inFlight?.isHeard && !inFlight.stopping ? undefined : inFlight?.message
-    const message = returned.due() ?? failed?.message ?? unsent
-    if (message && !get().live?.reply.content) putInComposer(workspaceId, message)
+    const { live, stage } = get()
+    const isUnheard = stage === 'answering' && (!inFlight?.isHeard || inFlight.stopping)
+    const message = returned.due() ?? (live?.failure || isUnheard ? live?.message : undefined)
+    if (message && !live?.reply.content) putInComposer(workspaceId, message)
   }
 
   async function createSession(turn: Turn) {
@@ -258,13 +92,12 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     return session.id
   }
 
-  function fail(turn: Turn, message: PendingRetry, failure: TurnFailure): SendResult {
+  function fail(turn: Turn, failure: TurnFailure): SendResult {
     report(turn, { type: 'turn_failed', ...failure })
     if (failure.reason === 'credits') {
       set({ live: null })
     } else {
-      failed = { message, isConnectionLost: failure.reason === 'connection' }
-      changeLive((live) => failedWith(live, failure.messageFa))
+      changeLive((live) => failedWith(live, failure.messageFa, failure.reason))
     }
     // Not awaited: over a bad connection the read would hold up the retry that the thread already offers.
     if (failure.reason !== 'busy') void caches.refreshCredits()
@@ -299,23 +132,23 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
 
     const { end } = turn
     if (!end) throw new StreamEndedEarlyError()
-    if (end.type === 'error' && !end.queued) return fail(turn, message, { reason: 'error', messageFa: end.message })
+    if (end.type === 'error' && !end.queued) return fail(turn, { reason: 'error', messageFa: end.message })
     await settle(turn, sessionId)
     const isExhausted = end.type === 'done' && end.code === CREDITS_EXHAUSTED_CODE
     report(turn, isExhausted ? { type: 'turn_failed', reason: 'credits' } : { type: 'turn_finished' })
     return isExhausted ? 'exhausted' : 'ok'
   }
 
-  async function salvage(turn: Turn, message: PendingRetry, error: unknown): Promise<SendResult> {
+  async function salvage(turn: Turn, error: unknown): Promise<SendResult> {
     const { signal } = turn.abort
     if (turn.isCurrent() && !signal.aborted && isConnectionLoss(error)) {
       changeLive(lookingForReply)
       if (await findReply(turn, RECOVERY, signal)) return 'ok'
     }
     if (!turn.isCurrent()) return 'aborted'
-    if (!signal.aborted) return fail(turn, message, turnFailureOf(error))
+    if (!signal.aborted) return fail(turn, turnFailureOf(error))
     report(turn, { type: 'turn_stopped' })
-    await settleHalf(turn, message)
+    await settleHalf(turn)
     return 'aborted'
   }
 
@@ -341,14 +174,13 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     if (!workspaceId || inFlight || (!text && !image)) return 'error'
     const knownKey = key ?? returned.keyOf(text, image)
     const message = { text, key: knownKey ?? createIdempotencyKey(), image, answers, location }
-    const turn = beginTurn(message)
+    const turn = beginTurn()
     inFlight = turn
-    failed = null
     returned.forget()
-    set({ isSending: true, live: startLive(message, knownKey !== undefined) })
+    set({ stage: 'answering', live: startLive(message, knownKey !== undefined) })
     report(turn, { type: 'turn_started' })
 
-    const result = await ask(turn, message).catch((error) => salvage(turn, message, error))
+    const result = await ask(turn, message).catch((error) => salvage(turn, error))
     endTurn(turn)
     if (!turn.isCurrent()) return 'aborted'
     // Under its old key it would be refused again, also when there are requests left.
@@ -364,42 +196,43 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     const turn = beginTurn()
     const { signal } = turn.abort
     inFlight = turn
-    set({ continuing: true })
+    set({ stage: 'continuing' })
 
     function onEvent(event: AgentStreamEvent) {
-      if (turn.isCurrent() && get().continuing) {
-        if (failed) returned.give(failed.message)
-        failed = null
-        set({ isSending: true, continuing: false, live: startLive() })
+      const { stage, live } = get()
+      if (turn.isCurrent() && stage === 'continuing') {
+        if (live?.failure && live.message) returned.give(live.message)
+        set({ stage: 'answering', live: startLive() })
         report(turn, { type: 'turn_started' })
       }
       take(turn, event)
     }
     await agentApi.streamContinue(workspaceId, sessionId, planId, onEvent, signal).catch(() => {})
 
-    const { end } = turn
-    if (get().isSending) {
-      if (end?.type === 'done') {
-        await settle(turn, sessionId)
-        report(turn, { type: 'turn_finished' })
-      } else if (end) {
-        report(turn, { type: 'turn_failed', messageFa: end.message })
-        await caches.rereadSession(sessionId)
-        if (turn.isCurrent()) set({ live: null })
-      } else {
-        if (!signal.aborted) changeLive(lookingForReply)
-        if (!(await findReply(turn, RECOVERY, signal))) {
-          report(turn, { type: 'turn_stopped' })
-          await settleHalf(turn)
-        }
-      }
-    } else if (!signal.aborted) {
-      // Refused, because another device has heard this word already.
-      void caches.rereadSession(sessionId)
-    }
+    if (get().stage === 'answering') await finishContinuation(turn, sessionId)
+    // Refused, because another device has heard this word already.
+    else if (!signal.aborted) void caches.rereadSession(sessionId)
     endTurn(turn)
     if (signal.aborted) return 'aborted'
-    return end?.type === 'done' ? 'ok' : 'error'
+    return turn.end?.type === 'done' ? 'ok' : 'error'
+  }
+
+  async function finishContinuation(turn: Turn, sessionId: string) {
+    const { end, abort } = turn
+    if (end?.type === 'done') {
+      await settle(turn, sessionId)
+      return report(turn, { type: 'turn_finished' })
+    }
+    if (end) {
+      report(turn, { type: 'turn_failed', messageFa: end.message })
+      await caches.rereadSession(sessionId)
+      if (turn.isCurrent()) set({ live: null })
+      return
+    }
+    if (!abort.signal.aborted) changeLive(lookingForReply)
+    if (await findReply(turn, RECOVERY, abort.signal)) return
+    report(turn, { type: 'turn_stopped' })
+    await settleHalf(turn)
   }
 
   async function tellServerToStop({ sessionId, key }: { sessionId: string; key: string }) {
@@ -421,27 +254,26 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
   }
 
   async function retry(): Promise<SendResult> {
-    if (!failed) return 'error'
-    const { text, key, image, answers, location } = failed.message
+    const { live } = get()
+    if (!live?.failure || !live.message) return 'error'
+    const { text, key, image, answers, location } = live.message
     return send(text, key, image, answers, location)
   }
 
   /** The server finishes a turn whose connection dropped, so its reply may be there by now. */
   async function lookAgainAfterReconnect() {
-    const { sessionId } = get()
-    if (!failed?.isConnectionLost || !sessionId || inFlight) return
-    const { message } = failed
+    const { sessionId, live } = get()
+    if (live?.failure !== 'connection' || !sessionId || inFlight) return
     const turn = beginTurn()
     if ((await findReply(turn, RECOVERY)) || !turn.isCurrent()) return
-    failed = { message, isConnectionLost: false }
-    changeLive((live) => failedWith(live, RECONNECTED_NOTICE))
+    changeLive((live) => failedWith(live, RECONNECTED_NOTICE, 'error'))
     report(turn, { type: 'turn_failed', messageFa: RECONNECTED_NOTICE })
     await Promise.all([caches.rereadSession(sessionId), caches.refreshAfterTurn()])
   }
 
   /** Nothing of this conversation may reach a surface any more. */
   function abandon() {
-    turnNumbers.cancel()
+    chat.outdateTurns()
     inFlight?.abort.abort()
   }
 
@@ -451,9 +283,8 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     if (!surface()) return
     abandon()
     inFlight = null
-    failed = null
     returned.forget()
-    set({ live: null, isSending: false, continuing: false, billing: null })
+    set({ live: null, stage: 'resting', billing: null })
     surface()?.onStatusEvent({ type: 'reset' })
   }
 
@@ -466,7 +297,7 @@ export function createChatEngine({ workspaceId, ...start }: Conversation) {
     const due = returned.due()
     if (due) returned.give(due)
     // The search for the answer may have ended while nobody looked.
-    if (failed?.isConnectionLost && !inFlight) void findReply(beginTurn(), LATE_REPLY)
+    if (get().live?.failure === 'connection' && !inFlight) void findReply(beginTurn(), LATE_REPLY)
     return () => {
       surfaces.splice(surfaces.indexOf(shown), 1)
       if (surfaces.length === 0) returned.takeFromComposer()

@@ -9,6 +9,7 @@ import type { AgentSessionDetail } from '../model/records'
 import { agentToolLabel } from '../vorli-copy'
 import type { AgentStreamEvent } from '../vorli-stream'
 import { CHAT_COPY } from './chat-copy'
+import type { TurnFailure } from './turn-failure'
 
 /** Kept whole after a failure, so that it can be sent again under the same key. */
 export interface PendingRetry {
@@ -33,6 +34,10 @@ export interface LiveTurn {
   question: ChatTurn | null
   reply: ChatTurn
   toolLabel: string | null
+  /** What `question` draws, as it was sent. */
+  message?: PendingRetry
+  /** Why there is no answer. After a lost connection the server may have finished it all the same. */
+  failure?: TurnFailure['reason']
 }
 
 const LIVE_USER_ID = 'live-user'
@@ -60,6 +65,7 @@ export function startLiveTurn(
       : null,
     reply: { ...blank(LIVE_ASSISTANT_ID), role: 'assistant', pending: true, startedAt: now },
     toolLabel: CHAT_COPY.writing,
+    message,
   }
 }
 
@@ -196,8 +202,9 @@ export function arrivedTurns(live: LiveTurn | null): ChatTurn[] {
   return [...earlier, ...arrived]
 }
 
-export const failedWith = (live: LiveTurn, error: string): LiveTurn => ({
+export const failedWith = (live: LiveTurn, error: string, failure: TurnFailure['reason']): LiveTurn => ({
   ...live,
   reply: { ...live.reply, pending: false, error, canRetry: true },
   toolLabel: null,
+  failure,
 })

@@ -5,7 +5,7 @@ import { turnsFromMessages } from '../model/chat-turn'
 import { awaitedSince, endsWithUnansweredUserMessage } from '../model/turn-extras'
 import { useAgentSession } from '../use-agent-sessions'
 import { CHAT_COPY } from './chat-copy'
-import type { ChatOptions, ChatSurface } from './chat-engine'
+import type { ChatOptions, ChatSurface } from './chat-state'
 import { conversationOf } from './conversations'
 import { awaitedReply } from './live-turn'
 import { dropAnswered } from './unsent-message'
@@ -28,7 +28,7 @@ export function useAgentChat(sessionId: string | null, options: ChatOptions) {
   const workspaceId = useWorkspaceId()
   const surface = useRef<ChatSurface | null>(null)
   const { engine, key: conversationKey } = useConversation(workspaceId ?? '', sessionId)
-  const { live, activity, clientKeys, ...state } = useStore(engine.store)
+  const { live, activity, clientKeys, stage, ...state } = useStore(engine.store)
   const { detail, isLoading, error, refresh } = useAgentSession(workspaceId, state.sessionId)
 
   useLayoutEffect(() => {
@@ -40,15 +40,15 @@ export function useAgentChat(sessionId: string | null, options: ChatOptions) {
     if (workspaceId && detail) dropAnswered(workspaceId, detail.messages)
   }, [workspaceId, detail])
 
-  const readAgainOnReturn = useEffectEvent(() => {
-    const isUnanswered = !state.isSending && detail && endsWithUnansweredUserMessage(detail.messages)
+  const readIfUnanswered = useEffectEvent(() => {
+    const isUnanswered = stage !== 'answering' && detail && endsWithUnansweredUserMessage(detail.messages)
     if (document.visibilityState === 'visible' && isUnanswered) void refresh()
   })
 
   useEffect(() => {
     const listening = new AbortController()
     window.addEventListener('online', engine.lookAgainAfterReconnect, listening)
-    document.addEventListener('visibilitychange', readAgainOnReturn, listening)
+    document.addEventListener('visibilitychange', readIfUnanswered, listening)
     return () => listening.abort()
   }, [engine])
 
@@ -76,8 +76,8 @@ export function useAgentChat(sessionId: string | null, options: ChatOptions) {
     toolLabel: live?.toolLabel ?? (askedAt ? CHAT_COPY.lookingForReply : null),
     isLoading: isLoading && !live,
     error,
-    isSending: state.isSending,
-    continuing: state.continuing,
+    isSending: stage === 'answering',
+    continuing: stage === 'continuing',
     conversationKey,
     billing: state.billing,
     send: engine.send,

@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import useSWR from 'swr'
+import { readAgainWhenShown } from '@/core/read-again'
 import { useMembership, useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { type ChipsContext, chipsContext, chipsPath } from '../model/chips'
@@ -20,7 +21,7 @@ export function useVorliChips(route: string | null | undefined, builtInChips: Bu
     workspaceId ? ['agent-chips', workspaceId, path] : null,
     ([, id]) => getChips(id, path).catch(() => null),
     // They follow the setup, which goes on elsewhere too.
-    { revalidateIfStale: true },
+    readAgainWhenShown(),
   )
 
   const context = useMemo(() => {

@@ -1,4 +1,5 @@
 import useSWR from 'swr'
+import { readAgainWhenShown } from '@/core/read-again'
 import type { KnowledgeDocument } from '../model/records'
 import { agentApi } from '../vorli-api'
 
@@ -6,8 +7,7 @@ const LEARNING_REFRESH_MS = 4000
 
 export function useKnowledgeDocuments(workspaceId: string) {
   const { data, error, mutate } = useSWR(['knowledge-documents', workspaceId], ([, id]) => agentApi.listDocuments(id), {
-    dedupingInterval: 3000,
-    revalidateIfStale: true,
+    ...readAgainWhenShown(3000),
     // A new function at every drawing: SWR asks a steady one again only after a refresh, so never once it said 0.
     refreshInterval: (documents) => (documents?.some(({ status }) => status === 'pending') ? LEARNING_REFRESH_MS : 0),
   })

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import useSWR from 'swr'
 import { statusOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
+import { readAgainWhenShown } from '@/core/read-again'
 import { Button } from '@/kit/actions/button'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { ListGroup } from '@/kit/lists/list-group'
@@ -21,10 +22,7 @@ function usePlanActivity(workspaceId: string) {
   const { data, isLoading, mutate } = useSWR(
     agentPlanActivityKey(workspaceId),
     ([, id]) => agentApi.listPlanActivity(id),
-    {
-      revalidateIfStale: true,
-      dedupingInterval: 0,
-    },
+    readAgainWhenShown(0),
   )
   return { items: data?.items ?? [], isLoading, refresh: () => mutate() }
 }

@@ -1,7 +1,7 @@
 import { type SubmitEvent, useState } from 'react'
 import { flushSync } from 'react-dom'
 import useSWR from 'swr'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { reasonOr } from '@/core/api/tell-failure'
 import { sameJson } from '@/core/same-json'
 import { customerPath } from '@/features/customers/customer'

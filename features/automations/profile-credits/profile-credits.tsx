@@ -1,6 +1,7 @@
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import useSWR from 'swr'
+import { readAgainWhenShown } from '@/core/read-again'
 import { Link } from '@/core/router'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { Button } from '@/kit/actions/button'
@@ -15,9 +16,6 @@ import { CreditHoldingsView, TICKET_GRID } from './credit-holdings-view'
 import { PROFILE_CREDITS_COPY } from './profile-credits-copy'
 import { VoidCreditSheet } from './void-credit-sheet'
 
-/** Bookings, payments and the credit rules all move a customer's credit, so every visit reads it again. */
-const READ_AT_EVERY_VISIT = { revalidateIfStale: true, dedupingInterval: 0 }
-
 interface ProfileCreditsProps {
   workspaceId: string
   customerId: string
@@ -31,7 +29,8 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
   const { data, error } = useSWR(
     workspaceId && customerId ? customerCreditsKey(workspaceId, customerId) : null,
     ([, workspace, customer]) => customerCreditsApi.getCustomerCredits(workspace, customer),
-    READ_AT_EVERY_VISIT,
+    // Bookings, payments and the credit rules all move a customer's credit.
+    readAgainWhenShown(0),
   )
   const holdings = data && holdingsOf(data)
   // From the list, so that the question goes once a reading shows the voucher voided, spent or held on an order.

@@ -13,7 +13,7 @@ import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
 import { BILLING_COPY } from '../billing-copy'
 import { mayHaveChanged, usePlatformInvoiceCheckout } from '../gateway/use-platform-invoice-checkout'
-import { isPlatformInvoicePaid } from '../platform-invoice'
+import { isPlatformInvoicePaid, type PlatformInvoice } from '../platform-invoice'
 import type { SubscriptionQuote, SubscriptionQuoteRequest } from '../subscription'
 import { createSubscription } from '../subscription-api'
 import { useSubscriptionStore } from '../subscription-store'
@@ -38,28 +38,34 @@ interface PurchaseOptions {
 }
 
 /** An invoice, and the choice that it is for. */
-interface Invoiced {
+interface Order {
+  stage: 'invoiced'
   signature: string
   invoiceId: string
   /** What it was made for; none when an earlier visit made it. */
   quote?: SubscriptionQuote
+  /** It follows by itself on a new invoice, else it waits for the user. Once it has `started`, she may be at the bank. */
+  payment: 'follows' | 'waits' | 'started' | 'tried'
 }
 
 type PurchaseState =
-  | { stage: 'choosing' }
-  /** `next` is what follows by itself: the payment of a new invoice. */
-  | ({ stage: 'invoiced'; next?: 'pay'; wasTried?: boolean } & Invoiced)
-  /** The payment starts, or the payer is at the bank. */
-  | ({ stage: 'leaving' } & Invoiced)
+  | { stage: 'choosing'; invoiceId?: never; quote?: never }
+  | Order
   /** Also of what needed no invoice. The page only waits for the panel to load anew. */
-  | ({ stage: 'finished' } & Partial<Invoiced>)
+  | { stage: 'finished'; invoiceId?: string; quote?: SubscriptionQuote }
 
 const CHOOSING: PurchaseState = { stage: 'choosing' }
 
 /** An unpaid purchase waits until its choice is made again. */
 function openingState(): PurchaseState {
   const unpaid = recallUnpaidInvoice()
-  return unpaid ? { stage: 'invoiced', ...unpaid } : CHOOSING
+  return unpaid ? { stage: 'invoiced', payment: 'waits', ...unpaid } : CHOOSING
+}
+
+/** Of a partly paid invoice only the rest is due. */
+function withRestOnly(invoice: PlatformInvoice) {
+  const rest = isPlatformInvoicePayable(invoice.status) ? invoice.remainingAmount : undefined
+  return { ...invoice, totalAmount: rest ?? invoice.totalAmount }
 }
 
 /**
@@ -71,10 +77,10 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
   const signature = signatureOf(choice)
   const [keys] = useState(createPurchaseKeys)
   const [latest, setState] = useState(openingState)
-  const isLeftBehind = latest.stage === 'invoiced' && latest.signature !== signature
+  const isLeftBehind = latest.stage === 'invoiced' && latest.payment !== 'started' && latest.signature !== signature
   const state = isLeftBehind ? CHOOSING : latest
-  const order = state.stage === 'invoiced' || state.stage === 'leaving' ? state : null
-  const { invoiceId, quote: boughtFor }: Partial<Invoiced> = state.stage === 'choosing' ? {} : state
+  const order = state.stage === 'invoiced' ? state : null
+  const { invoiceId, quote: boughtFor } = state
 
   const quoting = useDebouncedQuote(state.stage === 'choosing' ? choice : null, takeFailure)
   const checkout = usePlatformInvoiceCheckout({
@@ -108,7 +114,7 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
       keys.spend()
       if (isActivated || !invoiceId) return finish(quote)
       rememberUnpaidInvoice(signature, invoiceId)
-      setState({ stage: 'invoiced', next: 'pay', signature, invoiceId, quote })
+      setState({ stage: 'invoiced', payment: 'follows', signature, invoiceId, quote })
     } catch (error) {
       const code = errorCodeOf(error) ?? ''
       if (code === 'SUBSCRIPTION_LIMIT_EXCEEDED') return tellFailure(error, () => QUEUED_SUBSCRIPTION)
@@ -118,9 +124,8 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
     }
   }
 
-  async function pay({ signature, invoiceId, quote }: Invoiced) {
-    const paid = { signature, invoiceId, quote }
-    setState({ stage: 'leaving', ...paid })
+  async function pay(order: Order) {
+    setState({ ...order, payment: 'started' })
     try {
       const result = await checkout.startCheckout()
       if (!result) await invoiceRead.refresh()
@@ -129,7 +134,7 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
       tellFailure(error, reasonOr(BILLING_COPY.startFailed))
       if (mayHaveChanged(error)) await invoiceRead.refresh()
     }
-    setState({ stage: 'invoiced', wasTried: true, ...paid })
+    setState({ ...order, payment: 'tried' })
   }
 
   function purchase() {
@@ -141,9 +146,9 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
   }
 
   // Paid at the press, elsewhere, or cancelled. Only one that was paid before this visit gives way to a new purchase.
-  const canLeaveInvoice = state.stage === 'invoiced' && isInvoiceGone
+  const canLeaveInvoice = order !== null && order.payment !== 'started' && isInvoiceGone
   const leaveInvoice = useEffectEvent(() => {
-    if (state.stage === 'invoiced' && state.wasTried && invoice && isPlatformInvoicePaid(invoice)) return finish()
+    if (order?.payment === 'tried' && invoice && isPlatformInvoicePaid(invoice)) return finish()
     forgetUnpaidInvoice()
     setState(CHOOSING)
   })
@@ -152,30 +157,21 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
   }, [canLeaveInvoice])
 
   const canPayNext =
-    state.stage === 'invoiced' &&
-    state.next === 'pay' &&
-    !isSubmitting &&
-    !checkout.isLoadingMethods &&
-    checkout.methods.length > 0
+    order?.payment === 'follows' && !isSubmitting && !checkout.isLoadingMethods && checkout.methods.length > 0
   const payNext = useEffectEvent(() => {
     // A new price may have come between the quote and the purchase.
     const hasNewPrice = invoice && boughtFor && readAmount(invoice.totalAmount) !== readAmount(boughtFor.totalAmount)
     if (hasNewPrice) toast(CHECKOUT_COPY.priceChanged)
     else if (checkout.selectedMethodId) return void purchase()
-    if (order) setState({ ...order, stage: 'invoiced', next: undefined })
+    if (order) setState({ ...order, payment: 'waits' })
     onMethodNeeded()
   })
   useEffect(() => {
     if (canPayNext) payNext()
   }, [canPayNext])
 
-  // An invoice's own amounts hold over any quote; of a partly paid one only the rest is due.
-  const amounts = invoice
-    ? {
-        ...invoice,
-        totalAmount: isInvoiceGone ? invoice.totalAmount : (invoice.remainingAmount ?? invoice.totalAmount),
-      }
-    : (boughtFor ?? quoting.quote)
+  // An invoice's own amounts hold over any quote.
+  const amounts = invoice ? withRestOnly(invoice) : (boughtFor ?? quoting.quote)
   const amountsRead = order ? { error: invoiceRead.error, retry: invoiceRead.reload } : quoting
   const amountsError = amounts ? undefined : amountsRead.error
   return {

@@ -1,4 +1,5 @@
-import { EarlierStored, type Intent } from '@/core/api/idempotency'
+import { EarlierStored } from '@/core/api/earlier-record'
+import type { Intent } from '@/core/api/intent'
 import { waitsInOutbox } from '@/device/offline-store'
 import { getHeldChoice, NO_CREDIT } from '@/features/automations/credit-choice'
 import { customerCreditsApi } from '@/features/automations/customer-credits-api'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { readJalaliDateTime } from '@/core/dates/wire'
 import { statusOf } from '@/core/errors/app-error'
 import { useQuery, useRouter } from '@/core/router'

@@ -1,7 +1,7 @@
 import { zodResolver } from '@hookform/resolvers/zod'
 import { useEffect, useId, useRef, useState } from 'react'
 import { useFieldArray, useForm, useWatch } from 'react-hook-form'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { tehranNowWire, tehranToday } from '@/core/dates/tehran'
 import { formatJalaliDate } from '@/core/dates/wire'
 import { useNewDay } from '@/core/use-now'

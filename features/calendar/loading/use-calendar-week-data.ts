@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react'
 import useSWR from 'swr'
+import { readAgainOnReturn } from '@/core/read-again'
 import { sameJson } from '@/core/same-json'
 import { useMembership } from '@/core/workspace/use-workspace-access'
 import {
@@ -38,7 +39,7 @@ const GAPS_RETRY_MS = 5000
 const NO_BLOCKS: WorkingHoursBlockEvent[] = []
 
 /** A week seen before shows at once and is read again behind the picture. */
-const KEPT_FRESH = { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 10_000, compare: sameJson }
+const KEPT_FRESH = { ...readAgainOnReturn(10_000), compare: sameJson }
 
 async function readAppointments([, workspaceId, weekStart]: ReturnType<typeof weekAppointmentsKey>) {
   return { weekStart, ...(await appointmentsApi.getAppointmentsOfDays(workspaceId, weekFrom(weekStart))) }

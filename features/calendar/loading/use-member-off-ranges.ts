@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import useSWR from 'swr'
 import { gregorianDayKey, parseServerDay } from '@/core/dates/server-dates'
 import { minutesToTime } from '@/core/dates/time-of-day'
+import { readAgainOnReturn } from '@/core/read-again'
 import { type ClosedRange, getWeekDayFromJalaliDate } from '@/features/working-hours/availability'
 import { DAY_MINUTES, rangeMinutes, sortRanges } from '@/features/working-hours/day-ranges'
 import type { DayRange, TeamHours } from '@/features/working-hours/working-hours'
@@ -47,7 +48,7 @@ export function useTeamHours(workspaceId: string | null, day: string) {
   return useSWR(
     workspaceId ? teamHoursKey(workspaceId, from) : null,
     ([, workspaceId, from]) => workingHoursApi.getTeamHours({ workspaceId, from, days: 7 }),
-    { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 10_000 },
+    readAgainOnReturn(10_000),
   )
 }
 

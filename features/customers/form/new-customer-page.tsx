@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { Link } from '@/core/router'
 import { track } from '@/core/telemetry/tracker'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'

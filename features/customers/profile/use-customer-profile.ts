@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import useSWR, { type SWRResponse } from 'swr'
 import { isRequestCanceled } from '@/core/errors/app-error'
+import { readAgainWhenShown } from '@/core/read-again'
 import { reportsApi } from '@/features/home/reports-api'
 import { ordersApi } from '@/features/orders/orders-api'
 import type { Customer } from '../customer'
@@ -14,9 +15,6 @@ interface ProfileRequest {
   ordersPage?: number
   ordersLimit?: number
 }
-
-/** Customers book by themselves, and colleagues at the next desk. */
-const AT_EVERY_VISIT = { revalidateIfStale: true, dedupingInterval: 2000 }
 
 function refresherOf<Data>({ mutate }: SWRResponse<Data>) {
   return async () => {
@@ -32,18 +30,18 @@ export function useCustomerProfile({ workspaceId, customerId, ordersPage = 1, or
   const customer = useSWR(
     ids && customerKey(...ids),
     ([, workspace, id]) => customersApi.getCustomerById(workspace, id),
-    AT_EVERY_VISIT,
+    readAgainWhenShown(2000),
   )
   const report = useSWR(
     ids && customerReportKey(...ids),
     ([, workspace, id]) =>
       reportsApi.getCustomerAppointmentReport(workspace, id, { signal: beginReportRequest(scope) }),
-    AT_EVERY_VISIT,
+    readAgainWhenShown(2000),
   )
   const orders = useSWR(
     ids && customerOrdersKey(...ids, ordersPage, ordersLimit),
     ([, workspace, id, page, limit]) => ordersApi.getOrders({ workspaceId: workspace, customerId: id, page, limit }),
-    AT_EVERY_VISIT,
+    readAgainWhenShown(2000),
   )
 
   return {

@@ -1,5 +1,6 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react'
 import useSWR from 'swr'
+import { readAgainOnReturn } from '@/core/read-again'
 import { usePath, useQuery, useRouter } from '@/core/router'
 import { PRESSED_IN_A_ROW } from '@/core/second-press'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
@@ -26,7 +27,7 @@ function usePeriodReport(workspaceId: string | null, period: Period) {
     workspaceId ? periodReportKey(workspaceId, period) : null,
     async ([, id, kind, key]) => readPeriodReport(await reportsApi.getPeriodReport(id, kind, key)),
     // Customers book meanwhile; a period that is over changes by the panel's own writes alone.
-    { revalidateIfStale: isCurrent(period), revalidateOnFocus: isCurrent(period) },
+    isCurrent(period) ? readAgainOnReturn() : {},
   )
   return {
     report: data,

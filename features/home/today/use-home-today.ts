@@ -3,6 +3,7 @@ import { readAhead } from '@/core/api/read-ahead'
 import { instantToWire, instantToWireDay, tehranToday } from '@/core/dates/tehran'
 import { addDaysToJalaliString } from '@/core/dates/wire'
 import { computedFrom } from '@/core/follow-changes'
+import { readAgainOnReturn } from '@/core/read-again'
 import { useNow } from '@/core/use-now'
 import { appointmentDay, withoutRepeats } from '@/features/calendar/appointment'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
@@ -30,11 +31,7 @@ export const readTodayAhead = () => dayReader.start(tehranToday())
 const readDay = ([, workspaceId, day]: ReturnType<typeof homeTodayKey>) => dayReader.read(workspaceId, day)
 
 const useDay = (workspaceId: string | null, day: string) =>
-  useSWR(workspaceId ? homeTodayKey(workspaceId, day) : null, readDay, {
-    revalidateIfStale: true,
-    revalidateOnFocus: true,
-    dedupingInterval: 5000,
-  })
+  useSWR(workspaceId ? homeTodayKey(workspaceId, day) : null, readDay, readAgainOnReturn(5000))
 
 /** By then the last visit of the evening before is over. */
 const MORNING = '06:00'

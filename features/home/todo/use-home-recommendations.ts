@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import useSWR, { mutate } from 'swr'
 import { tabStore } from '@/core/local-store'
+import { readAgainOnReturn } from '@/core/read-again'
 import { useRouter } from '@/core/router'
 import { track } from '@/core/telemetry/tracker'
 import { usePwaInstall } from '@/device/use-pwa-install'
@@ -17,7 +18,7 @@ export const useRecommendationList = (workspaceId: string | null, isManager: boo
   useSWR(
     workspaceId && isManager ? recommendationsKey(workspaceId) : null,
     ([, id]) => recommendationsApi.list(id).catch(() => null),
-    { revalidateOnFocus: true, revalidateIfStale: true, dedupingInterval: 30_000 },
+    readAgainOnReturn(30_000),
   )
 
 function noteShown(kind: string) {

@@ -1,5 +1,5 @@
 import { useRef } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { errorCodeOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { invoicesApi } from '@/features/payments/invoices-api'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { changedSince } from '@/core/changed-fields'
 import { errorCodeOf } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'

@@ -1,4 +1,4 @@
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { tellFailure } from '@/core/api/tell-failure'
 import { type Deposit, type DepositRefundBody, depositSum } from '@/features/payments/deposit'
 import { depositErrorCode, depositErrorMessage } from '@/features/payments/deposit-errors'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { useRouter } from '@/core/router'
 import { depositReviewPath, orderPath } from '@/features/orders/order-paths'
 import { toast } from '@/kit/feedback/toast'

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react'
-import { EarlierStored, useIntent } from '@/core/api/idempotency'
+import { EarlierStored } from '@/core/api/earlier-record'
+import { useIntent } from '@/core/api/intent'
 import { changedSince } from '@/core/changed-fields'
 import { statusOf } from '@/core/errors/app-error'
 import { sameJson } from '@/core/same-json'

@@ -1,5 +1,5 @@
 import { type SubmitEvent, useId, useState } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { changedSince } from '@/core/changed-fields'
 import { useRouter } from '@/core/router'
 import { sameJson } from '@/core/same-json'

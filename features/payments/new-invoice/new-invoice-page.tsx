@@ -1,5 +1,5 @@
 import { type SubmitEvent, useState } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { useRouter } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import type { Customer } from '@/features/customers/customer'

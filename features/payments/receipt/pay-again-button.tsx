@@ -1,4 +1,4 @@
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { usePath, useRouter } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'

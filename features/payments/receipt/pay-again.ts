@@ -1,5 +1,5 @@
 import { SILENT } from '@/core/api/api-client'
-import type { createIntent } from '@/core/api/idempotency'
+import type { createIntent } from '@/core/api/intent'
 import { isNetworkError } from '@/core/errors/app-error'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { createIntent } from '@/core/api/idempotency'
+import { createIntent } from '@/core/api/intent'
 import type { LegacyPayment } from '@/features/billing/legacy-payment'
 import { readPendingPayment } from '@/features/billing/pending-payment'
 import { fakeServer, refusal, success } from '@/testing/fake-server'

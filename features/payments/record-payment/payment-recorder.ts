@@ -1,4 +1,4 @@
-import { createIntent } from '@/core/api/idempotency'
+import { createIntent } from '@/core/api/intent'
 import { toEnglishDigits } from '@/core/digits'
 import type { AmountValue } from '@/kit/format/numbers'
 import { isOfflineSettlementPaymentMethod, isOnlineGatewayPaymentMethod, type PaymentMethod } from '../payment-method'

@@ -1,4 +1,4 @@
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { PERMISSION_COPY } from '@/core/shared-copy'
 import { useWorkspaceAccess } from '@/core/workspace/use-workspace-access'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'

@@ -1,4 +1,4 @@
-import type { Intent } from '@/core/api/idempotency'
+import type { Intent } from '@/core/api/intent'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { openPageOf } from '@/device/open-page'
 import { workspaceMembersApi } from '@/features/team/workspace-members-api'

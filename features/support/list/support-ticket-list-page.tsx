@@ -1,5 +1,6 @@
 import { Headset, Plus } from 'lucide-react'
 import useSWR from 'swr'
+import { readAgainOnReturn } from '@/core/read-again'
 import { Link } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
@@ -10,7 +11,7 @@ import { ListGroup } from '@/kit/lists/list-group'
 import { PageHeader } from '@/shell/base/page-header'
 import { SUPPORT_COPY } from '../support-copy'
 import { SUPPORT_NEW_HREF } from '../support-paths'
-import { ALWAYS_CURRENT, readTicketList, supportTicketsKeys } from '../support-tickets-keys'
+import { readTicketList, supportTicketsKeys } from '../support-tickets-keys'
 import { SupportTicketRow } from './support-ticket-row'
 
 function NewRequestButton() {
@@ -27,7 +28,7 @@ function NewRequestButton() {
 export function SupportTicketListPage() {
   const workspaceId = useWorkspaceId()
   const key = workspaceId ? supportTicketsKeys.list(workspaceId) : null
-  const { data, error, isValidating, mutate } = useSWR(key, readTicketList, ALWAYS_CURRENT)
+  const { data, error, isValidating, mutate } = useSWR(key, readTicketList, readAgainOnReturn(0))
 
   function content() {
     if (!data && error && !isValidating) return <ErrorState title={SUPPORT_COPY.loadFailed} onRetry={() => mutate()} />

@@ -1,5 +1,5 @@
 import { type SubmitEvent, useEffect, useState } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { useRouter } from '@/core/router'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'

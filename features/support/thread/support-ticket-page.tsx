@@ -1,5 +1,6 @@
 import { SearchX } from 'lucide-react'
 import useSWR from 'swr'
+import { readAgainOnReturn } from '@/core/read-again'
 import { Link, useRouteParams } from '@/core/router'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { Button } from '@/kit/actions/button'
@@ -10,7 +11,7 @@ import { Skeleton } from '@/kit/feedback/skeleton'
 import { SUPPORT_COPY } from '../support-copy'
 import { isTicketNotFound } from '../support-errors'
 import { SUPPORT_HREF } from '../support-paths'
-import { ALWAYS_CURRENT, readThread, supportTicketsKeys } from '../support-tickets-keys'
+import { readThread, supportTicketsKeys } from '../support-tickets-keys'
 import { TicketThread } from './ticket-thread'
 
 function ThreadSkeleton() {
@@ -41,7 +42,7 @@ export function SupportTicketPage() {
   const { ticketId } = useRouteParams<{ ticketId: string }>()
   const workspaceId = useWorkspaceId()
   const key = workspaceId && ticketId ? supportTicketsKeys.detail(workspaceId, ticketId) : null
-  const { data: ticket, error, isValidating, mutate } = useSWR(key, readThread, ALWAYS_CURRENT)
+  const { data: ticket, error, isValidating, mutate } = useSWR(key, readThread, readAgainOnReturn(0))
 
   if (workspaceId && ticket) {
     return <TicketThread key={ticket.id} workspaceId={workspaceId} ticket={ticket} onDoubt={() => void mutate()} />

@@ -1,4 +1,4 @@
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { FEEDBACK_COPY } from '@/kit/feedback/feedback-copy'
 import { Skeleton } from '@/kit/feedback/skeleton'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'

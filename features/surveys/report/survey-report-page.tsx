@@ -1,5 +1,6 @@
 import useSWR from 'swr'
 import { statusOf } from '@/core/errors/app-error'
+import { readAgainWhenShown } from '@/core/read-again'
 import { Redirect, useQuery, useRouter } from '@/core/router'
 import { formatJalaliDay } from '@/kit/format/day-and-time'
 import { ListGroup } from '@/kit/lists/list-group'
@@ -10,7 +11,7 @@ import { OwnerOnly } from '../parts/owner-only'
 import { SurveysLoadError } from '../parts/surveys-load-error'
 import { SurveysSkeleton } from '../parts/surveys-skeleton'
 import { RatingSummary } from '../reviews/rating-summary'
-import { READ_AT_EVERY_VISIT, surveyReportKey } from '../survey-keys'
+import { surveyReportKey } from '../survey-keys'
 import { SURVEYS_PATH } from '../survey-paths'
 import { surveysApi } from '../surveys-api'
 import { REPORT_COPY as COPY, funnelTiles, itemDescription, itemValue } from './report-texts'
@@ -45,7 +46,7 @@ function Report({ workspaceId, surveyId }: { workspaceId: string; surveyId: stri
   const { data, error, isLoading, mutate } = useSWR(
     surveyReportKey(workspaceId, surveyId),
     ([, ...ids]) => surveysApi.report(...ids),
-    READ_AT_EVERY_VISIT,
+    readAgainWhenShown(5000),
   )
   if (isLoading) return <SurveysSkeleton />
   if (!data && statusOf(error) === 404) return <Redirect to={SURVEYS_PATH} />

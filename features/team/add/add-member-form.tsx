@@ -1,5 +1,5 @@
 import { type SubmitEvent, useEffect, useRef, useState } from 'react'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { toEnglishDigits } from '@/core/digits'
 import { useRouter } from '@/core/router'
 import { Button } from '@/kit/actions/button'

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { SILENT } from '@/core/api/api-client'
-import { useIntent, withIdempotencyKey } from '@/core/api/idempotency'
+import { withIdempotencyKey } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { useWorkspaceMembers } from '@/features/team/use-workspace-members'
 import { NoWorkspaceNotice } from '@/kit/feedback/no-workspace-notice'

@@ -1,10 +1,11 @@
 import { useState } from 'react'
 import useSWR from 'swr'
 import { takeFailure } from '@/core/api/handle-api-error'
-import { useIntent } from '@/core/api/idempotency'
+import { useIntent } from '@/core/api/intent'
 import { isSameDay } from '@/core/dates/days'
 import { formatJalaliDate } from '@/core/dates/wire'
 import { isUnanswered } from '@/core/lost-answers'
+import { readAgainWhenShown } from '@/core/read-again'
 import { type ClosureGroup, groupUpcomingClosures, toClosureEntries } from '../closures'
 import { hasTimesOf } from '../day-ranges'
 import type { DayRange, WorkingHoursRange } from '../working-hours'
@@ -27,7 +28,7 @@ function taken(failure: unknown) {
 
 /** The upcoming days off of a workspace, or the leave of a member, with the two writes that both know. */
 export function useClosures(key: readonly string[], readRows: () => Promise<WorkingHoursRange[]>) {
-  const { data: rows, error, mutate } = useSWR(key, readRows, { revalidateIfStale: true, dedupingInterval: 2000 })
+  const { data: rows, error, mutate } = useSWR(key, readRows, readAgainWhenShown(2000))
   const [hiddenIds, setHiddenIds] = useState<string[]>([])
   const creation = useIntent({ ofMany: true })
   const entries = toClosureEntries(rows ?? []).filter(({ id }) => !hiddenIds.includes(id))
