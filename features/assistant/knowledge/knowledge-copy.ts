@@ -6,6 +6,8 @@ export const KNOWLEDGE_COPY = {
   titleLabel: 'عنوان',
   bodyLabel: 'متن',
   bodyPlaceholder: 'متن را بنویسید…',
+  titleMissing: 'عنوان را بنویسید.',
+  bodyMissing: 'متن را بنویسید.',
   save: 'ذخیره دانش',
   saved: 'دانش ذخیره شد',
   saveFailed: 'دانش ذخیره نشد. دوباره امتحان کنید.',

@@ -5,6 +5,7 @@ import { toast } from '@/kit/feedback/toast'
 import { Input } from '@/kit/forms/input'
 import { LabelledField } from '@/kit/forms/labelled-field'
 import { Textarea } from '@/kit/forms/textarea'
+import { useAttempt } from '@/kit/forms/use-attempt'
 import { useFormPage } from '@/shell/base/use-form-page'
 import { KNOWLEDGE_COPY, KNOWLEDGE_LEAVE_COPY } from './knowledge-copy'
 import type { KnowledgeDocuments } from './use-knowledge-documents'
@@ -23,12 +24,18 @@ export function KnowledgeForm({ onAdd }: { onAdd: KnowledgeDocuments['add'] }) {
     toastText: reasonOr(KNOWLEDGE_COPY.saveFailed),
   })
 
-  function submit(event: SubmitEvent) {
+  const { errors, passes, reset } = useAttempt({
+    title: title ? undefined : KNOWLEDGE_COPY.titleMissing,
+    body: body ? undefined : KNOWLEDGE_COPY.bodyMissing,
+  })
+
+  function submit(event: SubmitEvent<HTMLFormElement>) {
     event.preventDefault()
-    if (!title || !body) return
+    if (!passes(event.currentTarget)) return
     void save(async () => {
       await onAdd({ title, body })
       setTyped(EMPTY)
+      reset()
       toast.success(KNOWLEDGE_COPY.saved)
     })
   }
@@ -43,10 +50,10 @@ export function KnowledgeForm({ onAdd }: { onAdd: KnowledgeDocuments['add'] }) {
   return (
     <>
       <form noValidate onSubmit={submit} className="flex flex-col gap-5">
-        <LabelledField label={KNOWLEDGE_COPY.titleLabel}>
+        <LabelledField label={KNOWLEDGE_COPY.titleLabel} error={errors.title}>
           {(link) => <Input {...link} {...bind('title')} autoComplete="off" />}
         </LabelledField>
-        <LabelledField label={KNOWLEDGE_COPY.bodyLabel}>
+        <LabelledField label={KNOWLEDGE_COPY.bodyLabel} error={errors.body}>
           {(link) => (
             <Textarea
               {...link}
