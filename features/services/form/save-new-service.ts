@@ -1,3 +1,4 @@
+import { takeFailure } from '@/core/api/handle-api-error'
 import type { Intent } from '@/core/api/intent'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { openPageOf } from '@/device/open-page'
@@ -15,11 +16,13 @@ const OFFER_SHOWN_MS = 8000
 /** Somebody who works alone performs every service. False while the members still have to be chosen. */
 async function assignToOnlyMember(workspaceId: string, serviceId: string): Promise<boolean> {
   try {
-    const memberIds = (await workspaceMembersApi.getWorkspaceStaff(workspaceId)).map(({ id }) => id)
-    if (memberIds.length !== 1) return false
-    const { failed } = await useStaffServiceStore.getState().bulkAssign(workspaceId, serviceId, memberIds)
-    return failed === 0
-  } catch {
+    const [member, ...others] = await workspaceMembersApi.getWorkspaceStaff(workspaceId)
+    if (!member || others.length > 0) return false
+    await useStaffServiceStore.getState().assign(workspaceId, serviceId, member.id)
+    return true
+  } catch (error) {
+    // "Try again" would make a second service. The toast of this one offers the choice.
+    takeFailure(error)
     return false
   }
 }
