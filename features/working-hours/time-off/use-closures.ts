@@ -47,7 +47,9 @@ export function useClosures(key: readonly string[], readRows: () => Promise<Work
     async function write(day: Date): Promise<unknown> {
       const block = { date: formatJalaliDate(day), ...times }
       try {
-        created.push(await creation.send(block, (key) => create(block, key)))
+        // A repeated answer also tells of a row that a colleague has removed since.
+        const read = async ({ id }: WorkingHoursRange) => (await readRows()).find((row) => row.id === id)
+        created.push(await creation.send(block, (key) => create(block, key), { read }))
         return null
       } catch (failure) {
         return taken(failure)
