@@ -82,13 +82,15 @@ test('a page that runs out of cards makes way for the requests that are left', a
   await button(page, 'قبلی').click()
   await page.locator('[aria-current=page]:disabled', { hasText: '1' }).waitFor()
   expect(await cards(page).count()).toBe(20)
+  await button(page, 'تأیید نوبت').first().press('Enter')
+  await page.getByText('نمایش 19 از 39 نوبت').waitFor()
   await read.clear()
   await page.locator('[aria-current=page]:enabled').waitFor()
   for (let left = 19; left >= 0; left--) {
     await button(page, 'تأیید نوبت').first().press('Enter')
-    await page.getByText(`نمایش ${left || 20} از ${left + 20} نوبت`).waitFor()
+    await page.getByText(`نمایش ${left || 19} از ${left + 19} نوبت`).waitFor()
   }
-  expect(await cards(page).count()).toBe(20)
+  expect(await cards(page).count()).toBe(19)
 })
 
 test('a refusal is told, and a retry asks the server again', async () => {

@@ -71,7 +71,11 @@ export function usePendingAppointments(workspaceId: string | null) {
     failure:
       status === 'failed' && getErrorMessage(error, isRefusal(error) ? PENDING_COPY.noAccess : PENDING_COPY.loadFailed),
     goToPage: (next: number) => router.push(pagePath(next)),
-    remove: ({ id }: Appointment) => setData((shown) => without(shown, id)),
+    remove({ id }: Appointment) {
+      // While the next page loads, only the kept one has it.
+      setLast((kept) => ({ ...kept, data: kept.data && without(kept.data, id) }))
+      setData((shown) => without(shown, id))
+    },
     async refresh() {
       refusedBy.current = null
       await refreshGlobalData(workspaceId)
