@@ -100,11 +100,13 @@ test('who waits for a time is told when a visit leaves it', async () => {
   const texts = () => platform.store.list(sentNotifications, { customerId: CUSTOMERS.regular.id }).length
   const before = [waiters(), texts()]
   const { appointmentId, orderId } = VISITS.request
-  const moveTo = (day: string, until: string) =>
-    owner().put(`/appointments/${appointmentId}`, { startTime: `${day}T17:00`, endTime: `${day}T${until}` })
+  const moveTo = (day: string, until: string, from = '17:00') =>
+    owner().put(`/appointments/${appointmentId}`, { startTime: `${day}T${from}`, endTime: `${day}T${until}` })
 
   await setStatus(VISITS.tomorrow.appointmentId, 'cancelled')
   await moveTo('1405-08-19', '18:30')
+  // Its services last until 17:15.
+  await moveTo('1405-08-19', '16:30', '16:00')
   const leave = { period: 'once', date: '1405-08-19', startTime: '09:00', endTime: '20:00' }
   const { staffId } = platform.store.linked(orders, orderId).items[0]!
   const { data } = await owner().post(`/working-hours/user/${staffId}`, { workspaceId: SAMPLE.businessA.id, ...leave })

@@ -130,7 +130,7 @@ export function reschedule(act: Act, appointment: Stored<Appointment>, span: Spa
   // A credit may hold on some weekdays only.
   reprice(act, order)
   if (sendNotif) textCustomer(act, order, 'rescheduled')
-  if (!overlaps(span, appointment)) offerFreedTime(act, appointment)
+  if (!overlaps(moved, appointment)) offerFreedTime(act, appointment)
   return moved
 }
 
