@@ -107,6 +107,10 @@ test('a service that is replaced, or that whoever moves the visit has not heard 
   expect(await move()).not.toHaveProperty('customerTexted')
   await books.owner().delete(`${items}/${added.id}`)
   expect((await visit())?.endTime).toBe('1405-08-19T16:30:00')
+
+  await books.owner().put(`/appointments/${appointmentId}`, { endTime: '1405-08-19T17:00:00' })
+  await books.owner().put(`${items}/${(await books.order(VISITS.tomorrow)).items[0]?.id}`, { price: 400_000 })
+  expect((await visit())?.endTime).toBe('1405-08-19T17:00:00')
 })
 
 test.each([

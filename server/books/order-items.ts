@@ -52,11 +52,12 @@ export const endOfServices = (startTime: string, items: OrderItem[]) => spansOf(
 export const leastEndOf = ({ now }: Act, startTime: string, items: OrderItem[]) =>
   startTime > instantToWire(now) ? endOfServices(startTime, items) : undefined
 
-/** A visit without a service keeps its time for the next. */
-function fitVisit(act: Act, { appointmentId }: Order, items: OrderItem[]) {
-  const visit = act.store.get(appointments, appointmentId)
+/** A visit without a service keeps its time for the next. A new price or note moves no end. */
+function fitVisit(act: Act, order: Order, items: OrderItem[]) {
+  const visit = act.store.get(appointments, order.appointmentId)
   const endTime = visit && leastEndOf(act, visit.startTime, items)
-  if (endTime) act.store.put(appointments, { ...visit, endTime })
+  if (endTime && endTime !== leastEndOf(act, visit.startTime, order.items))
+    act.store.put(appointments, { ...visit, endTime })
 }
 
 function putItems(act: Act, order: Stored<Order>, items: OrderItem[], event: string, item: OrderItem) {
