@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { DAY_MS } from '@/core/dates/jalali'
 import { DEFAULT_DEPOSIT_SETTINGS, type DepositSettings } from '@/features/payments/deposit-settings'
+import { chatOf } from '../assistant/testing'
 import { booksClient } from '../books/testing'
 import { customers } from '../records/customers'
 import { depositPolicies } from '../records/deposit-settings'
@@ -71,12 +72,14 @@ test('once deposits are off, a no-show deposit blocks no other change and is ann
   expect(announced).toEqual([true, false])
 })
 
-test('customers read of a deposit only while there is a card that takes it', async () => {
+test('without a card that takes them, deposits are announced to no customer and called on by no assistant', async () => {
   const announced = async () => (await owner().get(`${A}/booking-rules`)).data.policyPreview.join().includes('بیعانه')
   expect(await announced()).toBe(true)
   const card = platform.store.linked(paymentMethods, PAYMENT_METHODS.card.id)
   platform.store.put(paymentMethods, { ...card, isActive: false })
   expect(await announced()).toBe(false)
+  const { parts } = await (await chatOf(platform)).ask('بیعانه را روشن کن')
+  expect(parts).toMatchObject([{ buttons: [{ href: '/settings/deposit/setup' }] }])
 })
 
 test('staff read the rules; the owner and admins change them and the switches of their own members', async () => {

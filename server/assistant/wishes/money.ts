@@ -132,7 +132,6 @@ function enableDeposit({ store, workspace, text }: Asking): Reply {
   const byPrice = 'بیعانه برای هر خدمت جدا تنظیم نمی‌شود؛ ولی وقتی درصدی باشد، خدمت گران‌تر بیعانهٔ بیشتری می‌گیرد.'
   const current = depositSummaryOf(depositSettingsOf(store, workspace.id))
   const methodTools = ['get_payment_methods']
-  if (current) return { tools: methodTools, text: paragraphs(`بیعانه همین الان روشن است: ${current}.`, byPrice) }
   if (!depositCardOf(store, workspace.id)) {
     return {
       tools: methodTools,
@@ -140,6 +139,7 @@ function enableDeposit({ store, workspace, text }: Asking): Reply {
       parts: [button('راه‌اندازی بیعانه', '/settings/deposit/setup')],
     }
   }
+  if (current) return { tools: methodTools, text: paragraphs(`بیعانه همین الان روشن است: ${current}.`, byPrice) }
   return {
     tools: methodTools,
     text: paragraphs(byPrice, `${count(percent)} درصد را آماده کردم.`),
