@@ -9,7 +9,7 @@ import type { Account, SupportSession, WorkspaceMembership } from './account'
 import { clearAllCaches } from './cache-manager'
 import { secureStorage } from './secure-storage'
 import { emptyAfterSignOut } from './sign-out'
-import { ACCESS_TOKEN_KEY, AUTH_STORAGE_KEY, REFRESH_TOKEN_KEY } from './storage-keys'
+import { ACCESS_TOKEN_KEY, AUTH_STORAGE_KEY, REFRESH_TOKEN_KEY, UNSAVED_NOTES_KEY } from './storage-keys'
 
 interface Session {
   account: Account | null
@@ -110,9 +110,10 @@ export const useAuthStore = create<AuthState>()(
 
       logout(reason = 'ended') {
         set({ ...SIGNED_OUT, isLoading: false })
-        emptyAfterSignOut()
+        emptyAfterSignOut(reason)
         // Last, because every persisted store writes itself when it is emptied.
         clearAllCaches()
+        if (reason === 'chosen') localStore.set(UNSAVED_NOTES_KEY, null)
         wasStored = false
         if (isNativeApp()) {
           secureStorage.clearTokens().catch(logger.error)

@@ -1,17 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { clearAllCaches, clearAllCachesExceptToken, getCacheInfo, hasCachedData } from './cache-manager'
 
-const PERSONAL = [
-  'auth-storage',
-  'subscription-storage',
-  'workspace-storage',
-  'token',
-  'refreshToken',
-  'unsaved-order-notes',
-]
+const SIGN_IN = ['auth-storage', 'subscription-storage', 'workspace-storage', 'token', 'refreshToken']
 
-test('a new version clears data and runtime caches, a sign-out the session and unsent notes too; preferences stay', async () => {
-  for (const key of [...PERSONAL, 'customers-storage', 'cache-a', 'cache-b', 'theme']) localStorage.setItem(key, 'x')
+test('a new version clears data and runtime caches, a sign-out the session too; preferences stay', async () => {
+  for (const key of [...SIGN_IN, 'customers-storage', 'cache-a', 'cache-b', 'theme']) localStorage.setItem(key, 'x')
   const workerCaches = new Set(['api-cache-1', 'static-assets', 'image-cache', 'panel-precache'])
   vi.stubGlobal('caches', {
     keys: async () => [...workerCaches],
@@ -22,7 +15,7 @@ test('a new version clears data and runtime caches, a sign-out the session and u
   await vi.waitFor(() => expect([...workerCaches]).toEqual(['panel-precache']))
   expect(hasCachedData()).toBe(true)
 
-  expect(clearAllCaches().clearedItems).toEqual(PERSONAL)
+  expect(clearAllCaches().clearedItems).toEqual(SIGN_IN)
   expect(getCacheInfo()).toEqual({ totalItems: 1, importantItems: [], sizeEstimate: '6 B' })
 })
 

@@ -7,7 +7,6 @@ import {
   SPLASH_SHOWN_KEY,
   SUBSCRIPTION_STORAGE_KEY,
   TAB_WORKSPACE_KEY,
-  UNSAVED_NOTES_KEY,
   WORKSPACE_STORAGE_KEY,
 } from './storage-keys'
 
@@ -85,7 +84,7 @@ async function deleteRuntimeCaches(result: CacheClearing) {
 }
 
 export function clearAllCaches(): CacheClearing {
-  return clear([...SIGN_IN_KEYS, REFRESH_TOKEN_KEY, UNSAVED_NOTES_KEY, ...DATA_KEYS])
+  return clear([...SIGN_IN_KEYS, REFRESH_TOKEN_KEY, ...DATA_KEYS])
 }
 
 /** For a new version of the panel. The service worker's caches go later and add their notes to the same result. */

@@ -59,13 +59,16 @@ test('tokens go to the secure storage in order, never to local storage, and leav
   expect(phone.secured).toEqual(NO_TOKENS)
 })
 
-test('only a sign-out that the owner wants deletes the offline data', () => {
+test('only a sign-out that the owner wants deletes the offline data and the unsent notes', () => {
   const phone = fakePhone()
+  localStorage.setItem('unsaved-order-notes', 'x')
   signIn()
   auth().logout()
   expect(phone.wipeOfflineData).not.toHaveBeenCalled()
+  expect(localStorage.getItem('unsaved-order-notes')).toBe('x')
   auth().logout('chosen')
   expect(phone.wipeOfflineData).toHaveBeenCalledOnce()
+  expect(localStorage.getItem('unsaved-order-notes')).toBeNull()
 })
 
 test('a secure storage that failed at the start is read again before the session is given up', async () => {

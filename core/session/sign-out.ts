@@ -1,6 +1,7 @@
 import { createListeners } from '../listeners'
+import type { SignOutReason } from './auth-store'
 
-const emptyings = createListeners()
+const emptyings = createListeners<SignOutReason>()
 let signOuts = 0
 
 /**
@@ -16,7 +17,7 @@ export function watchSession(): () => boolean {
 }
 
 /** The auth store's `logout` calls this; nothing else does. */
-export function emptyAfterSignOut() {
+export function emptyAfterSignOut(reason: SignOutReason = 'ended') {
   signOuts++
-  emptyings.tell()
+  emptyings.tell(reason)
 }

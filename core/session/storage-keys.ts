@@ -5,7 +5,7 @@ export const WORKSPACE_STORAGE_KEY = 'workspace-storage'
 export const SUBSCRIPTION_STORAGE_KEY = 'subscription-storage'
 /** Where earlier versions kept the plan. */
 export const LEGACY_PLAN_KEY = 'plan-storage'
-/** Typed and not sent. A new version leaves them, and a sign-out deletes them also where their store is not loaded. */
+/** Typed and not sent. Only a chosen sign-out deletes them, also where their store is not loaded. */
 export const UNSAVED_NOTES_KEY = 'unsaved-order-notes'
 
 // Kept per browser tab.

@@ -1,7 +1,8 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { beforeEach, expect, test } from 'vitest'
+import { useAuthStore } from '@/core/session/auth-store'
 import { hasUnsavedInput } from '@/core/unsaved-input'
-import { fakeServer, holdRequests } from '@/testing/fake-server'
+import { fakeServer, holdRequests, refusal } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { watchErrorToasts } from '@/testing/watch-toasts'
 import { NOTES_COPY } from './order-view-copy'
@@ -87,4 +88,24 @@ test('a note left behind goes to its own order; what fails is told, and is there
   expect(result.current).toMatchObject({ text: 'of b', status: 'idle' })
   rerender({ id: 'a', notes: 'of a' })
   expect(result.current).toMatchObject({ text: 'for a', status: 'failed' })
+})
+
+test('a note whose save met the end of the session waits for its own writer only', async () => {
+  const { account } = signInAs('owner')
+  fakeServer().answer('GET /orders/:id', refusal(401, 'TOKEN_EXPIRED'))
+  fakeServer().answer('POST /v2/auth/token/refresh', refusal(401, 'INVALID_REFRESH_TOKEN'))
+  const owner = showNotes()
+  owner.type('for a')
+  owner.blur()
+  await waitFor(() => expect(owner.result.current.status).toBe('failed'))
+  owner.unmount()
+  expect(useAuthStore.getState().isAuthenticated).toBe(false)
+
+  const signIn = (id: string) => act(() => useAuthStore.getState().login({ ...account, id }, 'access-2', 'refresh-2'))
+  signIn('a2')
+  const colleague = showNotes()
+  expect(colleague.result.current).toMatchObject({ text: 'old', status: 'idle' })
+  colleague.unmount()
+  signIn('a1')
+  expect(showNotes().result.current).toMatchObject({ text: 'for a', status: 'failed' })
 })

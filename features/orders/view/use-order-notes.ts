@@ -1,7 +1,7 @@
 import { useEffect, useMemo } from 'react'
 import { create, createStore, useStore } from 'zustand'
 import { persist } from 'zustand/middleware'
-import { accountState } from '@/core/session/auth-store'
+import { accountState, useAuthStore } from '@/core/session/auth-store'
 import { onSignOut } from '@/core/session/sign-out'
 import { UNSAVED_NOTES_KEY } from '@/core/session/storage-keys'
 import { showErrorToast } from '@/core/toast'
@@ -24,20 +24,21 @@ interface UnsavedNote {
   seen: string[]
 }
 
-/** By order, for the next look at it, also after the phone app was closed. */
+/** By person and order, for her next look at it, also after the phone app was closed or her session has ended. */
 const useUnsavedNotes = create<Record<string, UnsavedNote>>()(
   persist(() => ({}), { name: UNSAVED_NOTES_KEY, storage: accountState() }),
 )
-onSignOut(() => useUnsavedNotes.setState({}, true))
+onSignOut((reason) => reason === 'chosen' && useUnsavedNotes.setState({}, true))
 
-function keepUnsaved(orderId: string, note?: UnsavedNote) {
-  const { [orderId]: _, ...others } = useUnsavedNotes.getState()
-  useUnsavedNotes.setState(note ? { ...others, [orderId]: note } : others, true)
+function keepUnsaved(key: string, note?: UnsavedNote) {
+  const { [key]: _, ...others } = useUnsavedNotes.getState()
+  useUnsavedNotes.setState(note ? { ...others, [key]: note } : others, true)
 }
 
 /** The draft of one order's note. It is bound to that order, and finishes its saves after the view has gone. */
 function createNoteDraft(orderId: string, workspaceId: string, text: string) {
-  const unsaved = useUnsavedNotes.getState()[orderId]
+  const key = `${useAuthStore.getState().account?.id}/${orderId}`
+  const unsaved = useUnsavedNotes.getState()[key]
   const store = createStore<NoteDraft>()(() =>
     unsaved ? { text: unsaved.text, isUnsaved: true, status: 'failed' } : { text, isUnsaved: false, status: 'idle' },
   )
@@ -62,10 +63,10 @@ function createNoteDraft(orderId: string, workspaceId: string, text: string) {
       const isCurrent = store.getState().text === sent
       seen = [isCurrent ? saved : sent]
       store.setState(isCurrent ? { text: saved, isUnsaved: false, status: 'saved' } : { status: 'idle' })
-      if (isCurrent) keepUnsaved(orderId)
+      if (isCurrent) keepUnsaved(key)
     } catch {
       store.setState({ status: 'failed' })
-      keepUnsaved(orderId, { text: store.getState().text, seen })
+      keepUnsaved(key, { text: store.getState().text, seen })
       if (!isShown && !isAskedAgain) void showErrorToast(NOTES_COPY.lost)
     }
     isSending = false
