@@ -282,6 +282,8 @@ test('a sign-out asks about what waits also while no business is open, or while 
   phone.failing = 'open'
   expect(await questionBeforeSignOut()).toMatchObject({ description: expect.stringMatching(/^معلوم نشد/) })
   expect(await questionBeforeSignOut()).toMatchObject({ description: expect.stringMatching(/^۱ تغییر/) })
+  localStorage.setItem('unsaved-order-notes', JSON.stringify({ state: { 'a1/o1': {}, 'a2/o1': {} } }))
+  expect(await questionBeforeSignOut()).toMatchObject({ description: expect.stringMatching(/^۲ تغییر/) })
 })
 
 test('a phone that never answers keeps nobody signed in, and loses nothing unasked', async () => {

@@ -1,6 +1,8 @@
 import { isNativeApp } from '@/core/app-info'
 import { toPersianDigits } from '@/core/digits'
+import { localStore, parseStoredState } from '@/core/local-store'
 import { type SignOutReason, useAuthStore } from '@/core/session/auth-store'
+import { UNSAVED_NOTES_KEY } from '@/core/session/storage-keys'
 import { within } from '@/core/within'
 
 /** The phone may never answer. */
@@ -24,7 +26,9 @@ export async function questionBeforeSignOut(): Promise<SignOutQuestion | null> {
   // The store is empty while no business is open.
   const counting = import('./offline-engine').then((engine) => engine.countWaiting(accountId))
   const count = await within(LONGEST_COUNT_MS, counting).catch(() => null)
-  return count === 0 ? null : questionAbout(count)
+  const notes = Object.keys(parseStoredState(localStore.get(UNSAVED_NOTES_KEY))?.state ?? {})
+  const total = count === null ? null : count + notes.filter((key) => key.startsWith(accountId)).length
+  return total === 0 ? null : questionAbout(total)
 }
 
 /** For a sign-out that asks nobody first: it deletes nothing that still waits, which the next sign-in then finds. */
