@@ -1,8 +1,9 @@
-import { act, render, screen } from '@testing-library/react'
+import { act, render, screen, waitFor } from '@testing-library/react'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { useConnectionStore } from '@/core/api/connection-store'
 import { onReturn } from '@/core/on-return'
 import { useAuthStore } from '@/core/session/auth-store'
+import { appointmentsApi } from '@/features/calendar/appointments-api'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { DesktopRuntime } from './desktop-runtime'
@@ -31,6 +32,19 @@ test('a card that was open when the session ended is not shown to whoever signs 
   act(() => useAuthStore.setState({ isAuthenticated: false }))
   await act(async () => void signInAs('staff'))
   expect(screen.queryByRole('dialog')).toBeNull()
+})
+
+test('the badge is counted anew once a request has been decided here', async () => {
+  installShell()
+  const server = fakeServer()
+  server.answer('GET /app/desktop/summary', { pendingCount: 1 })
+  server.answer('PATCH /appointments/:id/status', { id: 'v1' })
+  signInAs()
+  render(<DesktopRuntime />)
+  const counts = () => server.sent('GET /app/desktop/summary')
+  await waitFor(() => expect(counts()).toHaveLength(1))
+  await appointmentsApi.updateAppointmentStatus('w1', 'v1', 'booked')
+  await waitFor(() => expect(counts()).toHaveLength(2))
 })
 
 test('a window that is never left reads once a minute what colleagues have written, while there is a line', () => {

@@ -1,9 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useConnectionStore } from '@/core/api/connection-store'
 import { usePath } from '@/core/router'
 import { useAuthStore } from '@/core/session/auth-store'
+import { useChanges } from '@/core/use-changes'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
-import type { LiveNotification } from '../app-records'
+import { VISITS } from '@/features/orders/visit-sources'
 import { loadDesktopInfo } from '../desktop-bridge'
 import { openFromOutside } from '../open-page'
 import { CallerCard } from './caller-card'
@@ -35,15 +36,13 @@ function Runtime() {
   const refreshBadge = useBadge(accountId !== null, workspaceId)
   const [caller, setCaller] = useState<{ number: string; at: number } | null>(null)
 
-  const deliver = useEffectEvent((notification: LiveNotification) => {
-    deliverNotification(notification)
-    void refreshBadge()
-  })
+  // Requests are decided here too, and what the live stream brings changes visits.
+  useChanges(VISITS, () => void refreshBadge())
 
   useEffect(() => {
     if (!accountId) return
     registerComputer(() => signedInAccountId() === accountId).catch(() => {})
-    return openLiveStream((notification) => deliver(notification))
+    return openLiveStream(deliverNotification)
   }, [accountId])
 
   useEffect(() => {
