@@ -346,6 +346,23 @@ test('what others have booked since is known after a short look at the app, befo
   ])
 })
 
+test('glances at the app while the server is down do not use up the tries of a booking', async () => {
+  isCut = true
+  await book('c1')
+  isCut = false
+  server.refuse(ROUTES.booking, 500, 'INTERNAL')
+  const glance = async (afterMs: number) => {
+    passes(afterMs)
+    document.dispatchEvent(new Event('visibilitychange'))
+    await new Promise((resolve) => setTimeout(resolve))
+    await vi.waitFor(() => expect(useOfflineStore.getState().syncing).toBe(false), { interval: 1 })
+  }
+  for (let glances = 0; glances < 6; glances++) await glance(11_000)
+  expect(states()).toEqual(['pending 1'])
+  await glance(HOUR)
+  expect(states()).toEqual(['pending 2'])
+})
+
 test('a booking that went out at once is known when the network goes', async () => {
   const data = { ...SYNCED, id: 'v9' }
   server.answer(ROUTES.changes, { cursor: 8, changes: [{ entity: 'appointment', id: 'v9', op: 'upsert', data }] })

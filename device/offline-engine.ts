@@ -2,6 +2,7 @@ import { setOfflineHandlers } from '@/core/api/api-client'
 import { onChange } from '@/core/api/changes'
 import { useConnectionStore } from '@/core/api/connection-store'
 import { getAppInfo, isNativeApp } from '@/core/app-info'
+import { readInstant } from '@/core/dates/tehran'
 import { onReturn } from '@/core/on-return'
 import { useAuthStore } from '@/core/session/auth-store'
 import { onSignOut } from '@/core/session/sign-out'
@@ -12,7 +13,7 @@ import { answerOffline } from './offline/offline-answers'
 import { readOutbox } from './offline/outbox-rows'
 import { refreshOfflineStore, setStarted } from './offline/started'
 import { requestSync, syncNow } from './offline/sync'
-import { isPending, useOfflineStore } from './offline-store'
+import { isPending, type OutboxItem, useOfflineStore } from './offline-store'
 
 const SYNC_EVERY_MS = 300_000
 
@@ -34,6 +35,10 @@ function answerReadsFrom(opening: Promise<OfflineDb>, workspaceId: string) {
   })
 }
 
+/** A write that the server breaks over has few tries, and some glances at the phone would use them up in a minute. */
+const hasJustBroken = (item: OutboxItem) =>
+  isPending(item) && item.error?.breaks !== undefined && Date.now() - (readInstant(item.updatedAt) ?? 0) < SYNC_EVERY_MS
+
 function startTriggers() {
   const timer = setInterval(() => document.visibilityState === 'visible' && void syncNow(), SYNC_EVERY_MS)
   // A server that answers again fires no "online". Every answer sets the status anew.
@@ -47,7 +52,7 @@ function startTriggers() {
   })
   window.addEventListener('online', requestSync)
   // A phone is looked at for moments, which the interval misses for hours.
-  const ignoreReturns = onReturn(requestSync)
+  const ignoreReturns = onReturn(() => useOfflineStore.getState().items.some(hasJustBroken) || requestSync())
   // What this phone has just sent, it must still know when the network goes.
   const unfollow = onChange(VISITS, () => useOfflineStore.getState().items.some(isPending) || requestSync())
   return () => {
