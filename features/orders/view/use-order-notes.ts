@@ -28,7 +28,12 @@ interface UnsavedNote {
 const useUnsavedNotes = create<Record<string, UnsavedNote>>()(
   persist(() => ({}), { name: UNSAVED_NOTES_KEY, storage: accountState() }),
 )
-onSignOut((reason) => reason === 'chosen' && useUnsavedNotes.setState({}, true))
+let departures = 0
+onSignOut((reason) => {
+  if (reason !== 'chosen') return
+  departures++
+  useUnsavedNotes.setState({}, true)
+})
 
 function keepUnsaved(key: string, note?: UnsavedNote) {
   const { [key]: _, ...others } = useUnsavedNotes.getState()
@@ -42,6 +47,7 @@ function createNoteDraft(orderId: string, workspaceId: string, text: string) {
   const store = createStore<NoteDraft>()(() =>
     unsaved ? { text: unsaved.text, isUnsaved: true, status: 'failed' } : { text, isUnsaved: false, status: 'idle' },
   )
+  const departuresBefore = departures
   let seen = unsaved?.seen ?? [text]
   let pause: ReturnType<typeof setTimeout> | undefined
   let isShown = false
@@ -66,7 +72,8 @@ function createNoteDraft(orderId: string, workspaceId: string, text: string) {
       if (isCurrent) keepUnsaved(key)
     } catch {
       store.setState({ status: 'failed' })
-      keepUnsaved(key, { text: store.getState().text, seen })
+      // The save of a page that a sign-out closes fails only after it.
+      if (departures === departuresBefore) keepUnsaved(key, { text: store.getState().text, seen })
       if (!isShown && !isAskedAgain) void showErrorToast(NOTES_COPY.lost)
     }
     isSending = false
