@@ -1,7 +1,10 @@
 import { expect, test, vi } from 'vitest'
+import { back } from '@/core/router/history'
 import { payAtGateway } from './gateway-trip'
 
 const HOUR = 3_600_000
+const start = async () => ({ address: 'https://bank.example/pay' })
+const trip = { start, addressOf: ({ address }: { address: string }) => address, isPayerThere: () => true }
 
 test.each([
   ['the back button', HOUR, () => window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }))],
@@ -13,11 +16,21 @@ test.each([
   vi.stubGlobal('stop', () => {})
   const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
   const ended = vi.fn()
-  const start = async () => ({ address: 'https://bank.example/pay' })
-  void payAtGateway({ start, addressOf: ({ address }) => address, isPayerThere: () => true }).then(ended)
+  void payAtGateway(trip).then(ended)
 
   await vi.advanceTimersByTimeAsync(waitedMs)
   expect([leave.mock.calls.length, ended.mock.calls.length]).toEqual([1, 0])
   comeBack()
   await vi.waitFor(() => expect(ended).toHaveBeenCalledWith('returned'))
+})
+
+test('the way to the bank waits for the step back of a closed sheet, which would call it off', async () => {
+  vi.spyOn(window.history, 'go').mockImplementation(() => {})
+  const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
+  back()
+  void payAtGateway(trip)
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(leave).not.toHaveBeenCalled()
+  window.dispatchEvent(new PopStateEvent('popstate'))
+  await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce())
 })

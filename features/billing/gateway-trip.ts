@@ -1,4 +1,5 @@
 import { isNativeApp } from '@/core/app-info'
+import { whenHistoryRests } from '@/core/router/history'
 import { pathOf } from '@/core/router/resolve-page'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { type PendingPayment, savePendingPayment } from './pending-payment'
@@ -58,6 +59,8 @@ export async function payAtGateway<Started extends object>(trip: Trip<Started>) 
   const started = await start()
   const address = addressOf(started)
   if (!address) return started
+  // The step back of a sheet that has just closed would call off the way to the bank.
+  await new Promise<void>(whenHistoryRests)
   if (!isPayerThere()) return 'abandoned'
   onLeaving?.(started)
   window.location.assign(address)
