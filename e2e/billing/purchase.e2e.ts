@@ -122,8 +122,8 @@ test('an unpaid purchase resumes, until its invoice is cancelled or the business
 
   await page.reload()
   await gateways.waitFor()
-  expect(await seats.inputValue()).toBe('۶')
-  expect(await button(page, 'پرداخت ۷۱۵٬۰۰۰ تومان').isDisabled()).toBe(true)
+  expect(await seats.inputValue()).toBe('۷')
+  expect(await button(page, 'پرداخت ۷۸۱٬۰۰۰ تومان').isDisabled()).toBe(true)
 
   // The same purchase by another way: its invoice is found once she has said for whom.
   await page.goto(CHECKOUT)
@@ -145,18 +145,18 @@ test('an unpaid purchase resumes, until its invoice is cancelled or the business
   expect(openInvoices()).toHaveLength(1)
 })
 
-test('a team of six renews, adds a seat before paying, and taps twice: one paid invoice, for seven', async () => {
+test('a team of seven renews, adds a seat before paying, and taps twice: one paid invoice, for eight', async () => {
   await panel.control.run(setPlatformMethodCommand, { method: 'transfer', state: 'off' })
   const page = await panel.open('/settings/subscription', PHONE)
   await page.getByRole('link', { name: 'تمدید اشتراک' }).click()
   await page.getByRole('group', { name: PLANS.basic.name, exact: true }).getByRole('button').click()
-  await button(page, 'پرداخت ۷۱۵٬۰۰۰ تومان').click()
+  await button(page, 'پرداخت ۷۸۱٬۰۰۰ تومان').click()
   const gateways = page.getByRole('radiogroup', { name: 'روش پرداخت' })
   await gateways.waitFor()
 
   await button(page, 'افزایش تعداد همکاران').click()
   await gateways.waitFor({ state: 'detached' })
-  await button(page, 'پرداخت ۷۸۱٬۰۰۰ تومان').click()
+  await button(page, 'پرداخت ۸۴۷٬۰۰۰ تومان').click()
   await gateways.getByText('زرین‌پال').click()
 
   await payButton(page).dblclick()
@@ -165,10 +165,10 @@ test('a team of six renews, adds a seat before paying, and taps twice: one paid 
   expect(await panel.control.requests(`POST ${INVOICE}/payments/:id/start`)).toHaveLength(1)
   const made = panel.store.list(platformInvoices, { workspaceId }).slice(-2)
   expect(made).toMatchObject([
-    { status: 'CANCELLED', buys: { userCount: 6 } },
-    { status: 'PAID', buys: { userCount: 7 } },
+    { status: 'CANCELLED', buys: { userCount: 7 } },
+    { status: 'PAID', buys: { userCount: 8 } },
   ])
-  expect(panel.store.list(subscriptionTerms, { workspaceId, status: 'reserved' })).toMatchObject([{ userCount: 7 }])
+  expect(panel.store.list(subscriptionTerms, { workspaceId, status: 'reserved' })).toMatchObject([{ userCount: 8 }])
 })
 
 test('a checkout left open while a colleague renews says that a second term would only begin after hers', async () => {
@@ -190,7 +190,7 @@ test('a change of mind about the colleagues keeps the coupon', async () => {
   await page.getByRole('combobox', { name: 'کوپن' }).click()
   await page.getByRole('option', { name: /هدیهٔ همراهی/ }).click()
   await buyFor(page, 'مالک و همکاران')
-  await button(page, 'پرداخت ۵۷۲٬۰۰۰ تومان').waitFor()
+  await button(page, 'پرداخت ۶۲۴٬۸۰۰ تومان').waitFor()
   await buyFor(page, 'فقط مالک مجموعه')
   await button(page, 'پرداخت ۲۵۵٬۲۰۰ تومان').waitFor()
 })
@@ -203,7 +203,7 @@ test('the quote of an earlier choice never enables the button', async () => {
   await page.getByText('این عدد از همکاران فعلی کمتر است').waitFor()
   expect(await payButton(page).isDisabled()).toBe(true)
   await quote.clear()
-  await expect.poll(() => button(page, 'پرداخت ۶۴۹٬۰۰۰ تومان').isEnabled()).toBe(true)
+  await expect.poll(() => button(page, 'پرداخت ۷۱۵٬۰۰۰ تومان').isEnabled()).toBe(true)
 })
 
 test('a plan that costs nothing is activated at once and loads the panel anew', async () => {

@@ -32,6 +32,6 @@ export async function readOffer(
   if (!plan) return { refusal: CHECKOUT_COPY.planNotSold }
   if (!isCycleAllowed(plan, cycle)) return { refusal: CHECKOUT_COPY.cycleNotSold }
   // Colleagues who could not be counted must not be left without seats by the number that is offered.
-  const currentStaff = members?.filter(({ role }) => role === 'staff').length ?? current?.subscription?.userCount ?? 0
+  const currentStaff = members?.filter(({ role }) => role !== 'owner').length ?? current?.subscription?.userCount ?? 0
   return { workspaceId, plan, cycle, queued: current?.reservedSubscription ?? null, coupons, currentStaff }
 }
