@@ -1,9 +1,13 @@
 import { track } from '@/core/telemetry/tracker'
+import { within } from '@/core/within'
 import { payAtGateway } from '../gateway-trip'
 import { clearPendingPayment } from '../pending-payment'
 import { isPlatformInvoicePaid } from '../platform-invoice'
 import { platformInvoicesApi } from '../platform-invoices-api'
 import { getPlatformInvoiceReturnUrl } from '../return-urls'
+
+/** The page that she comes back to is busy meanwhile. */
+const LONGEST_LOOK_MS = 8000
 
 export type CheckoutFlow = 'subscription' | 'wallet'
 
@@ -29,9 +33,14 @@ export async function startInvoicePayment(
     isPayerThere,
     onLeaving: (started) => track('payment_started', { kind: flow, amount: started.payment?.amount ?? null }),
   })
-  if (typeof started === 'string') return started
+  if (started === 'abandoned') return started
 
-  const read = await platformInvoicesApi.getInvoice(workspaceId, invoiceId)
-  if (isPlatformInvoicePaid(read.invoice)) clearPendingPayment()
+  const reading = platformInvoicesApi.getInvoice(workspaceId, invoiceId)
+  const isPaid = ({ invoice }: Awaited<typeof reading>) => isPlatformInvoicePaid(invoice)
+  // By the browser's button she may come back from a payment as well, to a page that would offer it to her again.
+  const isPaidByNow = () => within(LONGEST_LOOK_MS, reading.then(isPaid)).catch(() => false)
+  if (started === 'returned' && !(await isPaidByNow())) return started
+  const read = await reading
+  if (isPaid(read)) clearPendingPayment()
   return { ...read, started }
 }

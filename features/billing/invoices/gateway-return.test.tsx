@@ -66,3 +66,24 @@ test('a payment that is refused while its first return is still being checked is
   act(() => push('/settings/payments/i1/?paymentId=p1&status=failed'))
   await waitFor(() => expect(result.current.verifyingText).toBeNull())
 })
+
+test('what was paid at the bank is delivered also to whoever comes back by the back button', async () => {
+  signInAs()
+  useSubscriptionStore.getState().setSubscription(null)
+  const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
+  const server = fakeServer()
+  const path = '/workspace/w1/platform-invoices/i1'
+  const invoice = { id: 'i1', status: 'ISSUED', itemType: 'SUBSCRIPTION' }
+  server.answer(`GET ${path}`, { invoice })
+  server.answer(`GET ${path}/checkout/payment-methods`, [{ id: 'A' }])
+  server.answer(`POST ${path}/payments`, { id: 'p1' })
+  server.answer(`POST ${path}/payments/p1/start`, { checkoutUrl: 'https://bank.example/pay' })
+  const { result } = renderHook(() => usePlatformInvoice('w1', 'i1'))
+  await waitFor(() => expect(result.current.checkout.selectedMethodId).toBe('A'))
+  act(() => void result.current.pay())
+  await waitFor(() => expect(leave).toHaveBeenCalled())
+
+  server.answer(`GET ${path}`, { invoice: { ...invoice, status: 'SETTLED' } })
+  window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }))
+  await waitFor(() => expect(useSubscriptionStore.getState().isStale()).toBe(true))
+})

@@ -25,7 +25,8 @@ import { INVOICE_COPY } from './invoices-copy'
 const NO_PAYMENTS: WorkspacePayment[] = []
 
 const RESULT_TOASTS = {
-  paid: () => toast.success(INVOICE_COPY.paid),
+  // In the phone app two ways back may bring the same news.
+  paid: () => toast.success(INVOICE_COPY.paid, { id: 'invoice-paid' }),
   failed: () => toast.error(INVOICE_COPY.notPaid),
   open: () => toast(BILLING_COPY.resultUnknown),
   unread: () => toast.error(INVOICE_COPY.resultUnread),

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { WALLET_PENDING_INVOICE_KEY } from '../pending-payment'
@@ -26,6 +26,20 @@ test.each([
   expect(await topUp()).toEqual(result)
   expect(fakeServer().sent(`POST ${INVOICES}/new/payments`)[0]?.body).toEqual({ paymentMethodId })
   expect(sessionStorage.getItem(WALLET_PENDING_INVOICE_KEY) === null).toBe(result === 'settled')
+})
+
+test.each([
+  ['SETTLED', 'settled'],
+  ['ISSUED', 'returned'],
+])('to whoever left the bank by the back button, an invoice that reads %s is %s', async (status, result) => {
+  const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
+  fakeServer().answer(`GET ${INVOICES}/new/checkout/payment-methods`, [CASH])
+  fakeServer().answer(`POST ${INVOICES}/new/payments/p1/start`, { checkoutUrl: 'https://bank.example/pay' })
+  fakeServer().answer(`GET ${INVOICES}/new`, { invoice: { status } })
+  const toppedUp = topUp()
+  await vi.waitFor(() => expect(leave).toHaveBeenCalled())
+  window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }))
+  expect(await toppedUp).toBe(result)
 })
 
 test.each([
