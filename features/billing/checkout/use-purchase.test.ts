@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { watchErrorToasts } from '@/testing/watch-toasts'
+import { savePendingPayment } from '../pending-payment'
 import { recallUnpaidInvoice, rememberUnpaidInvoice, signatureOf } from './purchase-memory'
 import { usePurchase } from './use-purchase'
 
@@ -63,6 +64,27 @@ test.each(['PAID', 'CANCELLED'])('a remembered invoice that is %s gives way to a
   await waitFor(() => expect(result.current).toMatchObject({ hasInvoice: false, amounts: { totalAmount: '1000' } }))
   expect(recallUnpaidInvoice()).toBeNull()
 })
+
+test.each([
+  ['the same', 1],
+  ['no longer the same', 2],
+])(
+  'what was paid before the back button led here from the bank is not offered again; the choice is %s',
+  async (_, seats) => {
+    const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
+    rememberUnpaidInvoice(signatureOf(CHOICE), 'i1')
+    savePendingPayment({
+      flow: 'subscription',
+      workspaceId: 'w1',
+      invoiceId: 'i1',
+      paymentId: 'p1',
+      startedAt: Date.now(),
+    })
+    invoiceIs('PAID')
+    open(seats)
+    await waitFor(() => expect(leave).toHaveBeenCalledWith('/home'))
+  },
+)
 
 test('another choice leaves the unpaid invoice alone until it is bought, and its own choice finds it again', async () => {
   rememberUnpaidInvoice(signatureOf(CHOICE), 'i1')

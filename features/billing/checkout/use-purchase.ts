@@ -13,7 +13,9 @@ import { useFormExit } from '@/shell/base/use-form-exit'
 import { useSave } from '@/shell/base/use-save'
 import { BILLING_COPY } from '../billing-copy'
 import { mayHaveChanged, usePlatformInvoiceCheckout } from '../gateway/use-platform-invoice-checkout'
+import { readPendingPayment } from '../pending-payment'
 import { isPlatformInvoicePaid, type PlatformInvoice } from '../platform-invoice'
+import { platformInvoicesApi } from '../platform-invoices-api'
 import type { SubscriptionQuote, SubscriptionQuoteRequest } from '../subscription'
 import { createSubscription } from '../subscription-api'
 import { useSubscriptionStore } from '../subscription-store'
@@ -155,6 +157,15 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
   useEffect(() => {
     if (canLeaveInvoice) leaveInvoice()
   }, [canLeaveInvoice])
+
+  // The back button leads here from the bank, and a phone may have dropped the page meanwhile, with what was chosen on it.
+  const endIfPaidAtBank = useEffectEvent(async () => {
+    const invoiceId = readPendingPayment()?.invoiceId
+    if (!invoiceId || invoiceId !== recallUnpaidInvoice()?.invoiceId) return
+    const read = await platformInvoicesApi.getInvoice(workspaceId, invoiceId).catch(() => null)
+    if (read && isPlatformInvoicePaid(read.invoice)) finish()
+  })
+  useEffect(() => void endIfPaidAtBank(), [])
 
   const canPayNext =
     order?.payment === 'follows' && !isSubmitting && !checkout.isLoadingMethods && checkout.methods.length > 0
