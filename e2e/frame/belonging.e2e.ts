@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { addressInBusiness } from '@/device/business-address'
 import { SAMPLE, TICKETS } from '@/server/seed/sample'
-import { answerName, hurryScript } from '../assistant/onboarding-chat'
+import { answerName, hurryScript, nameBusiness } from '../assistant/onboarding-chat'
 import { PHONE } from '../support/browser'
 import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
@@ -104,6 +104,16 @@ test('who has begun to found a business goes on, also when another one adds her 
   await button(page, 'سالن مو و زیبایی').click()
   await button(page, 'بازگشت به پنل').click()
   await expect.poll(() => shownWorkspace(page)).toBe(businessA.name)
+})
+
+test('from the setup of a further business the way back leads to the page where it began', async () => {
+  const page = await panel.open('/home', PHONE)
+  await hurryScript(page)
+  await switchTo(page, 'ایجاد مجموعهٔ جدید')
+  await nameBusiness(page, 'سالن نرگس')
+  await button(page, 'بازگشت به پنل').click()
+  await expect.poll(() => shownWorkspace(page)).toBe(businessA.name)
+  expect(addressOf(page)).toBe('/home')
 })
 
 test('who founds a business on another device is not asked here to found a second one', async () => {

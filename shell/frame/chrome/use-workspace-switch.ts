@@ -28,7 +28,9 @@ export async function switchWorkspace({ id, name, role }: WorkspaceEntry) {
   const isOther = id !== selectedWorkspaceId()
   await openWorkspace(id, (failure, left) => {
     if (!isSameSession()) return
-    if (failure !== null) showErrorToast(SWITCHER_COPY.failed(name, failure), 'workspace-switch')
-    else if (isOther) replace(addressInOther(left, role === 'owner'))
+    if (failure !== null) return void showErrorToast(SWITCHER_COPY.failed(name, failure), 'workspace-switch')
+    const next = addressInOther(left, role === 'owner')
+    // The onboarding may be on its way home already, and its own address would call it back.
+    if (isOther && next !== left) replace(next)
   })
 }
