@@ -34,6 +34,9 @@ test('a tab keeps its business when another tab switches and a reload follows', 
     await expect.poll(() => shownWorkspace(page)).toBe(name)
     await page.locator('main a[href^="/customers/"]:has([data-slot=avatar])').first().waitFor()
   }
+  // Without the panel's frame and its switcher.
+  await first.goto('/appointments/new')
+  await first.locator('[data-service-select]').waitFor()
 })
 
 test('a notice that the browser opens in a new tab is shown in its own business', async () => {
