@@ -3,6 +3,7 @@ import { useRouter } from '../router'
 import { setupUserTracking, trackEvent } from '../telemetry/session-recording'
 import { loadAndSelectWorkspace, readOwnProfile, takeWorkspaces } from '../workspace/session-loading'
 import type { WorkspaceEntry } from '../workspace/workspace'
+import { moveTabTo } from '../workspace/workspace-store'
 import type { SupportSession } from './account'
 import { authApi, type OtpLoginResult, type SessionTokens } from './auth-api'
 import { type SignOutReason, useAuthStore } from './auth-store'
@@ -67,6 +68,7 @@ const supportLogin = (code: string) =>
     const supportSession = { expiresAt: answer.sessionExpiresAt ?? null }
     auth().logout()
     useAuthStore.setState({ supportSession, isLoading: true })
+    moveTabTo(answer.workspaceId)
     keepTokens(answer)
     takeWorkspaces(await startSession(answer, supportSession))
     await loadAndSelectWorkspace(answer.workspaceId).catch(() => {})

@@ -234,8 +234,9 @@ test('leaving the page at the code step is reported', async () => {
   await expect.poll(() => eventsNamed('otp_screen_left')).toMatchObject([{ props: { digitsTyped: 2 } }])
 })
 
-test('a support link signs in once and leaves no code in the address', async () => {
+test('a support link signs in once, to its own business on a bad line too, and leaves no code in the address', async () => {
   const link = `/support-login?from=admin#code=${await panel.control.supportCode(SAMPLE.businessB.id)}`
+  await panel.control.fault({ path: `/workspace/workspaces/${SAMPLE.businessB.id}`, do: 'cut-after' })
   const page = await panel.open(link, { as: SAMPLE.staff })
   await page.locator('[data-layout=dashboard]').getByText(SAMPLE.businessB.name).first().waitFor()
   expect(addressOf(page)).toBe('/home')
