@@ -18,8 +18,9 @@ interface WorkspaceState {
 
 /** All tabs share one storage. Another's selection is dropped, and the frame then opens the business that this one had. */
 function ofThisTab(restored: WorkspaceState): WorkspaceState {
+  // It need not be listed yet: a notice may come from one that she has joined since.
   const ownId = tabStore.get(TAB_WORKSPACE_KEY)
-  const isForeign = restored.selectedWorkspace?.id !== ownId && restored.workspaces.some(({ id }) => id === ownId)
+  const isForeign = ownId !== null && restored.selectedWorkspace?.id !== ownId
   return isForeign ? { ...restored, selectedWorkspace: null } : restored
 }
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { addressInBusiness } from '@/device/business-address'
-import { SAMPLE, TICKETS } from '@/server/seed/sample'
+import { CUSTOMERS, SAMPLE, TICKETS } from '@/server/seed/sample'
 import { answerName, hurryScript, nameBusiness } from '../assistant/onboarding-chat'
 import { PHONE } from '../support/browser'
 import { comeBack } from '../support/come-back'
@@ -49,6 +49,16 @@ test('a notice that the browser opens in a new tab is shown in its own business'
 
   await page.reload()
   await expect.poll(() => shownWorkspace(page)).toBe(businessB.name)
+})
+
+test('so is the notice of a business that she has joined since she last opened the panel', async () => {
+  const page = await panel.newTab({ as: SAMPLE.staff, splash: true })
+  await page.goto('/home')
+  await button(page, 'تغییر مجموعه').waitFor()
+  await (await panel.api())(`POST /workspace/workspaces/${businessB.id}/users`, { phone: SAMPLE.staff.phone })
+  const notice = await page.context().newPage()
+  await notice.goto(addressInBusiness(`/customers/${CUSTOMERS.ofBusinessB.id}`, businessB.id))
+  await notice.getByRole('heading', { name: CUSTOMERS.ofBusinessB.fullName }).first().waitFor()
 })
 
 test('forward, to a record that a switch has left, says that the other business has none', async () => {
