@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
+import { ANYTHING, noteChange } from '@/core/api/changes'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
 import { useOrderClosing } from './use-order-closing'
@@ -40,4 +41,15 @@ test('a look at another app costs neither the typed note nor, on a bad line, the
   act(() => result.current.closing.close())
   await waitFor(() => expect(server.sent('PUT /orders/o1')).toHaveLength(1))
   expect(server.sent('PUT /orders/o1')[0]?.body).toEqual({ notes: 'پوست حساس\nدفعهٔ بعد زودتر' })
+})
+
+test('a visit that a lost line has hidden is there again once the changes are told anew', async () => {
+  signInAs('owner')
+  const server = fakeServer()
+  server.cut('GET /orders/o1')
+  const { result } = renderHook(() => useOrderCompletionWizard('o1', 'w1'))
+  await waitFor(() => expect(result.current.error).not.toBeNull())
+  server.answer('GET /orders/o1', order)
+  noteChange(ANYTHING)
+  await waitFor(() => expect(result.current.order?.id).toBe('o1'))
 })

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { getErrorMessage } from '@/core/errors/error-message'
-import { useRefreshOnReturn } from '@/core/use-changes'
+import { useChanges, useRefreshOnReturn } from '@/core/use-changes'
 import { useRead } from '@/core/use-read'
 import type { CreditOptions } from '@/features/automations/customer-credit'
 import { customerCreditsApi } from '@/features/automations/customer-credits-api'
@@ -10,6 +10,7 @@ import type { Invoice } from '@/features/payments/invoice'
 import { invoicesApi } from '@/features/payments/invoices-api'
 import type { Order } from '../order'
 import { ordersApi } from '../orders-api'
+import { VISITS } from '../visit-sources'
 import { WIZARD_COPY } from './completion-copy'
 import { isOrderFinished, isStepDone, WIZARD_STEPS, type WizardStepKey } from './wizard-steps'
 
@@ -59,6 +60,8 @@ export function useOrderCompletionWizard(orderId: string, workspaceId: string) {
   // Often the money is taken at the desk, while the phone with the steps lies beside the chair.
   useRefreshOnReturn(visit)
   useRefreshOnReturn(credit)
+  // Or the page would go on blaming a line that is back.
+  useChanges(VISITS, () => void (hasFailed && visit.refresh()))
 
   // Held by key, not by position: the credit step may come or go at any moment, only not from under the user.
   const [currentStepKey, setCurrentStepKey] = useState<WizardStepKey>('customer')
