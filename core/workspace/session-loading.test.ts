@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { useSubscriptionStore } from '@/features/billing/subscription-store'
 import { fakeServer, holdRequests } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
+import { currentPlace, push } from '../router/history'
 import { useAuthStore } from '../session/auth-store'
 import { loadAndSelectWorkspace, refreshGlobalData, workspaceToOpen } from './session-loading'
 import { useWorkspaceAccess, useWorkspacePermissions } from './use-workspace-access'
@@ -51,6 +52,13 @@ test.each([
   fakeServer().answer('GET /v2/auth/me', { account: { id: 'a1', workspaceMemberships } })
   await refreshGlobalData(preferred)
   expect(selected()?.id).toBe(opened)
+})
+
+test('whoever was taken out of a business goes home, and not on to a record that the next one does not have', async () => {
+  push('/customers/edit?id=c1')
+  fakeServer().answer('GET /v2/auth/me', { account: { id: 'a1', workspaceMemberships: [member('B')] } })
+  await refreshGlobalData()
+  expect([selected()?.id, currentPlace().address]).toEqual(['B', '/home'])
 })
 
 test.each([

@@ -1,5 +1,7 @@
 import { connected } from '../connect-core'
 import { tabStore } from '../local-store'
+import { currentPlace, replace } from '../router/history'
+import { isAboutRecord } from '../router/route-context'
 import { sameJson } from '../same-json'
 import { readProfile } from '../session/account'
 import { authApi } from '../session/auth-api'
@@ -124,7 +126,11 @@ async function refreshMemberships(preferredWorkspaceId?: string | null, isWanted
 
   // Another business would open in its place, or the onboarding, as if her customers had gone.
   const { selectedWorkspace: open } = useWorkspaceStore.getState()
-  if (open && !entryOf(workspaces, open.id)) void showErrorToast(SESSION_COPY.left(open.name))
+  if (open && !entryOf(workspaces, open.id)) {
+    void showErrorToast(SESSION_COPY.left(open.name))
+    // That one has no such record.
+    if (isAboutRecord(currentPlace().address)) replace('/home')
+  }
   return takeWorkspaces(workspaces, switchedTo ?? preferredWorkspaceId)?.id
 }
 
