@@ -171,9 +171,14 @@ export function createChatEngine(conversation: Conversation) {
     location?: LocationAnswer,
   ): Promise<SendResult> {
     const text = typed.trim()
-    if (!workspaceId || inFlight || (!text && !image)) return 'error'
+    if (!workspaceId || (!text && !image)) return 'error'
     const knownKey = key ?? returned.keyOf(text, image)
     const message = { text, key: knownKey ?? createIdempotencyKey(), image, answers, location }
+    if (inFlight) {
+      // It had left the composer when the assistant went on after a plan. A retry, or a second press, is in the thread.
+      if (!key && text !== get().live?.message?.text) returned.give(message)
+      return 'error'
+    }
     const turn = beginTurn()
     inFlight = turn
     returned.forget()

@@ -551,6 +551,18 @@ test('a message that failed while a plan ran goes back to the composer when the 
   expect(view.now().draft.text).toBe('فردا؟')
 })
 
+test('a message that leaves the composer just as the assistant goes on after a plan is put back there', async () => {
+  stored = [proposal(planOf('p12', 'executing'))]
+  const progress = nextStream(`GET ${AGENT}/plans/p12/events`)
+  const view = show()
+  await view.ready()
+  nextStream(CONTINUE)
+  progress.send('plan', { plan: planOf('p12', 'succeeded') }).close()
+  await waitFor(() => expect(view.now().chat.continuing).toBe(true))
+  view.send('فردا؟')
+  expect(view.now().draft.text).toBe('فردا؟')
+})
+
 test('the word on a plan that another device has heard already is shown here too', async () => {
   stored = [message('user', 'ساعت کاری؟'), proposal(planOf('p20', 'succeeded', { kind: 'forward' }))]
   const before = stored
