@@ -123,6 +123,18 @@ test('a question waits for its answer across a reload, and is not there to be se
   await expect.poll(() => composerOf(page).inputValue()).toBe('')
 })
 
+test('a question whose answer was stopped before its first word waits for none, also after a reload', async () => {
+  const page = await panel.open('/assistant')
+  await panel.control.run(setAssistantCommand, { modelDown: true })
+  await panel.control.fault({ ...MESSAGES_REQUEST, do: 'hold-stream', afterEvents: 0 })
+  await send(page, SENTENCES.weekSales)
+  await button(page, 'توقف جواب').click()
+  await turnEnds(page)
+  await page.reload()
+  await bubblesOf(page).first().waitFor()
+  expect(await bubblesOf(page).allInnerTexts()).toEqual([SENTENCES.weekSales])
+})
+
 test('a conversation that is deleted on the page is gone from the side panel too', async () => {
   const page = await panel.open('/tools')
   await openSidePanel(page)

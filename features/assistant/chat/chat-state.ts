@@ -1,6 +1,7 @@
 // One conversation as it stands: its live rows, the surfaces that show it, and the order of its turns.
 import { createStore } from 'zustand'
 import { latest } from '@/core/latest'
+import { tabStore } from '@/core/local-store'
 import { watchSession } from '@/core/session/sign-out'
 import type { ToolActivity } from '../model/chat-turn'
 import type { PlanStepEvent, PlanView } from '../model/plan-view'
@@ -42,6 +43,9 @@ export interface ChatState {
   clientKeys: Record<string, string | undefined>
 }
 
+/** Of the last stop in this tab: after a reload its answer would be looked for again. */
+export const STOPPED_QUESTION_KEY = 'vorli:stopped-question'
+
 export interface Turn {
   isCurrent: () => boolean
   abort: AbortController
@@ -65,7 +69,7 @@ export function createChatState({ workspaceId, sessionId }: Conversation) {
     live: null,
     stage: 'resting',
     billing: null,
-    stoppedId: null,
+    stoppedId: tabStore.get(STOPPED_QUESTION_KEY),
     activity: {},
     clientKeys: {},
   }))

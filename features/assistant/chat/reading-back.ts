@@ -1,10 +1,11 @@
 // How the live rows of a turn give way to what the server has stored. It finishes every answer, also one whose stream
 // broke off.
 import { isBrowserOffline } from '@/core/api/connection-store'
+import { tabStore } from '@/core/local-store'
 import { sleep } from '@/core/sleep'
 import type { AgentSessionDetail } from '../model/records'
 import { agentApi } from '../vorli-api'
-import type { createChatState, Turn } from './chat-state'
+import { type createChatState, STOPPED_QUESTION_KEY, type Turn } from './chat-state'
 import { allDone, type PendingRetry, settled } from './live-turn'
 import { holdsQuestion, holdsReply, storedIdsOf } from './stored-turn'
 
@@ -81,7 +82,9 @@ export function createReadingBack(
       changeLive(settled)
       void findReply(turn, LATE_REPLY)
     } else if (sessionId && detail && (!live.message || holdsQuestion(live, detail.messages))) {
-      set({ stoppedId: detail.messages.at(-1)?.id ?? null })
+      const stoppedId = detail.messages.at(-1)?.id ?? null
+      set({ stoppedId })
+      tabStore.set(STOPPED_QUESTION_KEY, stoppedId)
       await handOver(turn, sessionId, detail)
     } else {
       set({ live: null })
