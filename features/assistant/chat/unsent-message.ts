@@ -49,12 +49,17 @@ export const giveBack = (workspaceId: string, { text, photo }: UnsentMessage) =>
     photo: typed.photo.attachment ? typed.photo : photo,
   }))
 
-/** A reload gives back every message without an answer. One that the server has answered after all is not sent again. */
+/**
+ * A reload gives back every message without an answer, above what was typed meanwhile. One that the server has answered
+ * after all is not sent again.
+ */
 export function dropAnswered(workspaceId: string, messages: readonly AgentMessage[]) {
   const typed = useUnsentMessages.getState()[workspaceId]
   const [question, reply] = messages.slice(-2)
-  const isAnswered = question?.role === 'user' && question.content.trim() === typed?.text && reply?.role === 'assistant'
-  if (isAnswered && typed === fromLastPage[workspaceId]) clearUnsentMessage(workspaceId)
+  if (!typed || typed !== fromLastPage[workspaceId] || question?.role !== 'user' || reply?.role !== 'assistant') return
+  const answered = `${question.content.trim()}\n`
+  if (`${typed.text}\n`.startsWith(answered))
+    changeUnsentMessage(workspaceId, ({ text }) => ({ text: text.slice(answered.length) }))
 }
 
 /** Whether the message was still there as it was given back. It is gone from the composer then. */
