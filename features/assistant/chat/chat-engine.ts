@@ -182,6 +182,9 @@ export function createChatEngine(conversation: Conversation) {
     const turn = beginTurn()
     inFlight = turn
     returned.forget()
+    const { message: failed, failure, reply } = get().live ?? {}
+    // It loses its place in the thread. Once words of its answer have come, it is known to be stored.
+    if (failed && failure && failed.text !== text && !reply?.content) returned.give(failed)
     set({ stage: 'answering', live: startLive(message, knownKey !== undefined) })
     report(turn, { type: 'turn_started' })
 

@@ -551,6 +551,22 @@ test('a message that failed while a plan ran goes back to the composer when the 
   expect(view.now().draft.text).toBe('فردا؟')
 })
 
+test('a message that failed goes back to the composer when another one takes its place, but not when it is typed again', async () => {
+  fakeServer().answer(MESSAGES, refusal(503, 'DOWN', { message: 'در دسترس نیست.' }), { times: 2 })
+  const view = show()
+  await view.ready()
+  view.send('فردا؟')
+  await view.shows('فردا؟', 'در دسترس نیست.')
+  view.send('فردا؟')
+  await view.shows('فردا؟', 'در دسترس نیست.')
+  expect(view.now().draft.text).toBe('')
+
+  nextStream().send('delta', { text: 'سه' })
+  view.send('امروز؟')
+  await view.shows('امروز؟', 'سه')
+  expect(view.now().draft.text).toBe('فردا؟')
+})
+
 test('a message that leaves the composer just as the assistant goes on after a plan is put back there', async () => {
   stored = [proposal(planOf('p12', 'executing'))]
   const progress = nextStream(`GET ${AGENT}/plans/p12/events`)
