@@ -18,10 +18,14 @@ let shared: Promise<Browser> | undefined
 /** No page lives long enough here to earn back what optimised code costs to compile. */
 const WITHOUT_OPTIMISER = '--js-flags=--max-optimized-bytecode-size=0'
 
-/** Drawn by the processor, what lies blurred behind bars and sheets costs more than the bars and sheets. */
-const WITHOUT_BLUR = `if (location.protocol === 'http:') {
+/**
+ * Drawn by the processor, what lies blurred behind bars and sheets costs more than the bars and sheets. And what floats
+ * beside its button comes without a slide: to a target that moves too long Playwright scrolls the page, which took a
+ * menu from under the pointer in the middle of a press.
+ */
+const TEST_STYLES = `if (location.protocol === 'http:') {
   const sheet = new CSSStyleSheet()
-  sheet.replaceSync('* { backdrop-filter: none !important }')
+  sheet.replaceSync('* { backdrop-filter: none !important } [data-align] { transition-property: opacity !important }')
   document.adoptedStyleSheets.push(sheet)
 }`
 
@@ -54,7 +58,7 @@ export function setUpBrowser() {
     const context = await newProfile(browser, baseURL, device)
     contexts.push(context)
     context.setDefaultTimeout(15_000)
-    await context.addInitScript(WITHOUT_BLUR)
+    await context.addInitScript(TEST_STYLES)
     context.on('weberror', (failure) => uncaught.push(failure.error().stack ?? failure.error().message))
     return context.newPage()
   }
