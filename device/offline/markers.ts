@@ -1,7 +1,7 @@
 // How far each workspace is synced, in the kv table.
 import { type OfflineDb, sql } from './database'
 
-type Marker = 'cursor' | 'snapshotAt' | 'firstDay' | 'lastSyncAt'
+type Marker = 'cursor' | 'snapshotAt' | 'firstDay' | 'days' | 'lastSyncAt'
 
 const keyOf = (workspaceId: string, marker: Marker) => `sync:${workspaceId}:${marker}`
 

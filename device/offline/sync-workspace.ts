@@ -12,7 +12,8 @@ import { shapeSyncedAppointment } from './shape-synced-appointment'
 import type { Started } from './started'
 
 const SNAPSHOT_MAX_AGE_MS = 72_000_000
-const SNAPSHOT_DAYS = 8
+/** Yesterday, today and the seven days that the app's settings promise. */
+const SNAPSHOT_DAYS = 9
 const DAY_MS = 86_400_000
 const CHANGES_PER_PAGE = 500
 const MAX_PAGES = 20
@@ -46,6 +47,7 @@ async function takeSnapshot({ db, workspaceId }: Started, now: number) {
     writeMarker(workspaceId, 'cursor', cursor),
     writeMarker(workspaceId, 'snapshotAt', now),
     writeMarker(workspaceId, 'firstDay', instantToWireDay(start)),
+    writeMarker(workspaceId, 'days', SNAPSHOT_DAYS),
   ])
 }
 
@@ -53,9 +55,11 @@ async function takeSnapshot({ db, workspaceId }: Started, now: number) {
 export async function readSyncState({ db, workspaceId }: Started) {
   const firstDay = await readMarker(db, workspaceId, 'firstDay')
   if (firstDay === null) return null
+  // Earlier builds took a day less, and did not note how many.
+  const days = Number((await readMarker(db, workspaceId, 'days')) ?? 8)
   return {
     /** The first and the last Jalali day of which it holds every visit. */
-    knownDays: [firstDay, addDaysToJalaliString(firstDay, SNAPSHOT_DAYS - 1)] as const,
+    knownDays: [firstDay, addDaysToJalaliString(firstDay, days - 1)] as const,
     /** Of all other days it knows what has changed since then. */
     snapshotAt: Number(await readMarker(db, workspaceId, 'snapshotAt')),
     lastSyncAt: Number(await readMarker(db, workspaceId, 'lastSyncAt')),
