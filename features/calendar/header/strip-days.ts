@@ -27,6 +27,9 @@ export function stripDaysOf(weekStart: string, context: StripContext, appointmen
     const pendingCount = statuses.filter((status) => status === 'pending').length
     const pending = pendingCount > 0 ? toPersianDigits(String(pendingCount)) : ''
     const isUnknown = statuses.length === 0 && context.unknownDays?.includes(key)
+    // A day off is that day's alone. The weeks beside the shown one share only its weekdays.
+    const weekDay = context.weekDays[position]
+    const isOff = weekDay?.date === key ? weekDay.closed : weekDay?.closedWeekly
     const quietMark = statuses.some((status) => status !== 'cancelled') ? 'booked' : isUnknown ? 'unknown' : 'none'
     return {
       key,
@@ -39,7 +42,7 @@ export function stripDaysOf(weekStart: string, context: StripContext, appointmen
         (isUnknown ? CALENDAR_HEADER_COPY.unknownDay : ''),
       selected: key === context.selectedDate,
       today: key === context.today,
-      off: context.weekDays[position]?.closed ?? false,
+      off: isOff ?? false,
       mark: pending ? 'attention' : quietMark,
       pending,
     }

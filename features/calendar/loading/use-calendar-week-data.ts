@@ -22,6 +22,8 @@ export interface CalendarWeekDay {
   closedRanges: ClosedRange[]
   /** The workspace does not open on this day. */
   closed: boolean
+  /** Nor on this weekday of any other week. */
+  closedWeekly: boolean
 }
 
 interface WeekOptions {
@@ -103,7 +105,8 @@ export function useCalendarWeekData({
         ? dates.map((date, weekday) => {
             const weekly = hours.data?.[weekday]?.filter(({ isActive }) => isActive) ?? []
             const open = withoutClosures(weekly, closuresOf(date))
-            return { date, closedRanges: buildInverseAllowRanges(open), closed: open.length === 0 }
+            const closedRanges = buildInverseAllowRanges(open)
+            return { date, closedRanges, closed: open.length === 0, closedWeekly: weekly.length === 0 }
           })
         : [],
     [hours.data, dates, closuresOf],
