@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { tellFailure } from '@/core/api/tell-failure'
 import { toPersianDigits } from '@/core/digits'
-import { statusOf } from '@/core/errors/app-error'
 import { orAsStored } from '@/core/lost-answers'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
@@ -49,12 +48,10 @@ export function VoidInvoiceDialog({ open, onOpenChange, invoice, onSuccess }: Vo
       const voided = await voiding
       toast.success(VOID_COPY.voided)
       onSuccess(voided)
+      onOpenChange(false)
     } catch (error) {
       tellFailure(error)
-      // Paid or voided by a colleague meanwhile: there is nothing left to ask.
-      if (statusOf(error) !== 409) return
     }
-    onOpenChange(false)
   }
 
   return (
