@@ -59,10 +59,11 @@ export function useConversationPlans({
     if (plan) dispatch({ type: 'plan', plan, source: 'history' })
   }, [messages, actionsEnabled, dispatch])
 
-  /** Choices that name a plan wait for its end. All others are asked in the dock. */
+  /** Choices that name a plan wait for its end, and go once the owner has written on. All others are asked in the dock. */
   const choiceVisible = ({ afterPlanId }: ChoicesPart, turn: ChatTurn, isLatest: boolean) => {
     const entry = turn.plans?.find(({ planId }) => planId === afterPlanId)
-    return Boolean(entry && isLatest && !turn.pending && actionsEnabled && hasOutcome(resolve(entry)))
+    const isLast = isLatest && turns.at(-1)?.role === 'assistant'
+    return Boolean(entry && isLast && !turn.pending && actionsEnabled && hasOutcome(resolve(entry)))
   }
 
   return { actions, dockPlan: useDockPlan(actionsEnabled ? plans.at(-1) : undefined), choiceVisible }
