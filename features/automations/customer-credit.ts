@@ -54,6 +54,9 @@ export interface CustomerCredit {
 
 export const isCreditUsable = ({ status }: CustomerCredit) => status === 'active' || status === 'held'
 
+/** The order that a held credit waits on. */
+export const holdOf = ({ status, activeApplication }: CustomerCredit) => (status === 'held' ? activeApplication : null)
+
 export interface CreditWallet {
   availableAmount: number
   /** Held on open orders. */

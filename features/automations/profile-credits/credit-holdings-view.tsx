@@ -4,7 +4,7 @@ import { Button } from '@/kit/actions/button'
 import { Accordion, AccordionContent, AccordionItem, AccordionTrigger } from '@/kit/containers/accordion'
 import { formatJalaliDay } from '../credit-labels'
 import { CreditTicket } from '../credit-ticket'
-import type { CustomerCredit } from '../customer-credit'
+import { type CustomerCredit, holdOf } from '../customer-credit'
 import { WalletBalance } from '../wallet-balance'
 import type { CreditHoldings } from './credit-holdings'
 import { CreditTransactionRow } from './credit-transaction-row'
@@ -59,7 +59,7 @@ export function CreditHoldingsView({ holdings, onVoid }: { holdings: CreditHoldi
 }
 
 function VoucherFooter({ credit, onVoid }: { credit: CustomerCredit; onVoid: OnVoid }) {
-  const hold = credit.status === 'held' && credit.activeApplication
+  const hold = holdOf(credit)
   if (hold) {
     const day = formatJalaliDay(hold.autoUseAt, false)
     return (

@@ -10,6 +10,7 @@ import { Skeleton } from '@/kit/feedback/skeleton'
 import { SectionHeader } from '@/kit/lists/section-header'
 import { CREDIT_COPY } from '../credit-copy'
 import { customerCreditsKey, reloadCustomerCredits } from '../credit-keys'
+import { holdOf } from '../customer-credit'
 import { customerCreditsApi } from '../customer-credits-api'
 import { holdingsOf } from './credit-holdings'
 import { CreditHoldingsView, TICKET_GRID } from './credit-holdings-view'
@@ -34,7 +35,7 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
   )
   const holdings = data && holdingsOf(data)
   // From the list, so that the question goes once a reading shows the voucher voided, spent or held on an order.
-  const voiding = holdings?.usable.find(({ id, status }) => id === voidingId && status !== 'held') ?? null
+  const voiding = holdings?.usable.find((credit) => credit.id === voidingId && !holdOf(credit)) ?? null
   const failed = !data && Boolean(error)
   const invitation = isOwner ? PROFILE_CREDITS_COPY.invitation : PROFILE_CREDITS_COPY.ownerIssues
 
