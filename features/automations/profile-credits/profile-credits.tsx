@@ -10,7 +10,7 @@ import { Skeleton } from '@/kit/feedback/skeleton'
 import { SectionHeader } from '@/kit/lists/section-header'
 import { CREDIT_COPY } from '../credit-copy'
 import { customerCreditsKey, reloadCustomerCredits } from '../credit-keys'
-import { holdOf } from '../customer-credit'
+import { type CustomerCredit, holdOf } from '../customer-credit'
 import { customerCreditsApi } from '../customer-credits-api'
 import { holdingsOf } from './credit-holdings'
 import { CreditHoldingsView, TICKET_GRID } from './credit-holdings-view'
@@ -26,7 +26,7 @@ interface ProfileCreditsProps {
 
 export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: ProfileCreditsProps) {
   const { isOwner } = useWorkspaceAccess()
-  const [voidingId, setVoidingId] = useState<string>()
+  const [chosen, choose] = useState<CustomerCredit | null>(null)
   const { data, error } = useSWR(
     workspaceId && customerId ? customerCreditsKey(workspaceId, customerId) : null,
     ([, workspace, customer]) => customerCreditsApi.getCustomerCredits(workspace, customer),
@@ -34,8 +34,9 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
     readAgainWhenShown(0),
   )
   const holdings = data && holdingsOf(data)
-  // From the list, so that the question goes once a reading shows the voucher voided, spent or held on an order.
-  const voiding = holdings?.usable.find((credit) => credit.id === voidingId && !holdOf(credit)) ?? null
+  // The question stays while the list is read again after a failed try, and goes once that shows the voucher voided, spent
+  // or held on an order.
+  if (chosen && holdings && !holdings.usable.some((credit) => credit.id === chosen.id && !holdOf(credit))) choose(null)
   const failed = !data && Boolean(error)
   const invitation = isOwner ? PROFILE_CREDITS_COPY.invitation : PROFILE_CREDITS_COPY.ownerIssues
 
@@ -73,14 +74,10 @@ export function ProfileCredits({ workspaceId, customerId, canReceiveCredit }: Pr
         </div>
       )}
       {holdings && !holdings.isEmpty && (
-        <CreditHoldingsView holdings={holdings} onVoid={isOwner ? ({ id }) => setVoidingId(id) : undefined} />
+        <CreditHoldingsView holdings={holdings} onVoid={isOwner ? choose : undefined} />
       )}
       {isOwner && (
-        <VoidCreditSheet
-          credit={voiding}
-          workspaceId={workspaceId}
-          onOpenChange={(open) => open || setVoidingId(undefined)}
-        />
+        <VoidCreditSheet credit={chosen} workspaceId={workspaceId} onOpenChange={(open) => open || choose(null)} />
       )}
     </section>
   )
