@@ -51,7 +51,7 @@ export function ChoiceQuestion({
     onChange(id === OTHER_CHOICE ? { choice: OTHER_CHOICE, other } : id)
   }
 
-  function chooseSeveral(tiles: string[], other = otherText ?? lastOther) {
+  function chooseSeveral(tiles: string[], other = otherText ?? '') {
     const entries = tiles.filter((tile) => tile !== OTHER_CHOICE)
     if (tiles.includes(OTHER_CHOICE)) entries.push(OTHER_PREFIX + other)
     onChange(entries.length > 0 ? entries : undefined)
