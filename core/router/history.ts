@@ -214,6 +214,9 @@ export const back = () => whenHistoryRests(() => move(-overlayDepth() - 1))
 /** True on the entry by which the tab came into the panel: a step back from it leads outside. */
 export const isAtEntrance = () => currentPlace().key.startsWith(ENTRANCE)
 
+/** The address of the page that led to this one. Ask at the first draw: the entry of an open overlay hides it. */
+export const addressBeneath = () => entryState().beneath
+
 export const historyLength = () => window.history.length
 
 export function currentOverlayEntry(): DrawerHistoryEntry | null {

@@ -1,6 +1,7 @@
 import { type SubmitEvent, useEffect, useState } from 'react'
 import { useIntent } from '@/core/api/intent'
 import { useRouter } from '@/core/router'
+import { addressBeneath } from '@/core/router/history'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { clearCrashLog } from '@/device/crash-log'
@@ -15,7 +16,7 @@ import { useTicketMessage } from '../message/use-ticket-message'
 import { SUPPORT_COPY } from '../support-copy'
 import { sendFailureText } from '../support-errors'
 import { SUPPORT_BODY_MAX, supportImagesFit } from '../support-limits'
-import { type NewTicketQuery, SUPPORT_HREF, supportTicketHref } from '../support-paths'
+import { type NewTicketQuery, SUPPORT_HREF, safePanelPath, supportTicketHref } from '../support-paths'
 import { useSupportPrefillStore } from '../support-prefill-store'
 import { isAmong } from '../support-ticket'
 import { supportTicketsApi } from '../support-tickets-api'
@@ -35,6 +36,7 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
   const router = useRouter()
   const workspaceId = useWorkspaceId()
   const prefill = usePrefill()
+  const [pageBefore] = useState(addressBeneath)
   const message = useTicketMessage(prefill.body ?? '', prefill.images)
   const intent = useIntent()
 
@@ -51,7 +53,7 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
     if (message.isTooShort) return setFailure(SUPPORT_COPY.bodyTooShort)
     if (!supportImagesFit(message.images.dataUrls())) return setFailure(FORM_COPY.imagesTooLarge)
     void save(async () => {
-      const context = await newTicketContext(query, prefill.route)
+      const context = await newTicketContext(query, prefill.route ?? safePanelPath(pageBefore))
       const asked = message.toBody()
       const ticket = await intent.send(
         asked,

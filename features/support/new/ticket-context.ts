@@ -2,9 +2,8 @@ import { desktopInfo } from '@/core/app-info'
 import { recentClientErrors } from '@/core/telemetry/client-errors'
 import { appVersionLine } from '@/device/app-version-line'
 import { readCrashLog } from '@/device/crash-log'
-import { previousRoute } from '@/shell/base/route-history'
 import { SUPPORT_APP_LOG_MAX, SUPPORT_USER_AGENT_MAX } from '../support-limits'
-import { type NewTicketQuery, safePanelPath } from '../support-paths'
+import type { NewTicketQuery } from '../support-paths'
 import type { NewTicketContext } from '../support-tickets-api'
 
 /** Null when nothing has gone wrong. A long log loses its beginning: the newest lines matter most. */
@@ -20,9 +19,9 @@ function appVersion() {
   return appVersionLine() ?? (desktop ? `${desktop.os} ${desktop.versionName}` : undefined)
 }
 
-export async function newTicketContext(query: NewTicketQuery, prefillRoute: string | null): Promise<NewTicketContext> {
+export async function newTicketContext(query: NewTicketQuery, openedFrom: string | null): Promise<NewTicketContext> {
   return {
-    route: query.route ?? prefillRoute ?? safePanelPath(previousRoute()) ?? undefined,
+    route: query.route ?? openedFrom ?? undefined,
     sentryEventId: query.sentryEventId ?? undefined,
     userAgent: navigator.userAgent.slice(0, SUPPORT_USER_AGENT_MAX) || undefined,
     appVersion: appVersion(),
