@@ -52,6 +52,7 @@ export function TaglineForm({ workspaceId, saved, onChange }: TaglineFormProps) 
           maxLength={TAGLINE_MAX}
           disabled={busy}
           aria-describedby={`${id}-help`}
+          className="h-11"
           onChange={({ target }) => setText(target.value.slice(0, TAGLINE_MAX))}
         />
         <div id={`${id}-help`} className="flex items-baseline justify-between gap-3">
