@@ -78,6 +78,11 @@ test.each([
   expect(seen).toEqual(outcomes.map(String))
 })
 
+test('who still sees a request that a colleague has confirmed cannot reject it', async () => {
+  const rejected = await setStatus(VISITS.leftBooked.appointmentId, 'cancelled', { cancelReason: 'rejected' })
+  expect(outcomeOf(rejected)).toBe(INVALID)
+})
+
 test('a move and a cancellation are told to the customer unless that is switched off, and the history has both', async () => {
   const { data: visit } = await book({ sendNotif: false })
   const span = { startTime: '1405-08-20T19:00', endTime: '1405-08-20T19:45' }

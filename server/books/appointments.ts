@@ -164,7 +164,9 @@ export function changeStatus(act: Act, appointment: Stored<Appointment>, change:
   if (from === 'completed' && to === 'completed') return appointment
   // A request that nobody answered may have been served all the same.
   const wasServed = from === 'pending' && to === 'completed' && hasEnded(appointment, instantToWire(now))
-  if (!NEXT_STATUSES[from].includes(to) && !wasServed)
+  // Rejected is a request: one that a colleague has confirmed meanwhile is a visit that the customer counts on.
+  const isTooLate = change.cancelReason === 'rejected' && from !== 'pending'
+  if (isTooLate || (!NEXT_STATUSES[from].includes(to) && !wasServed))
     refuse(409, 'APPOINTMENT_STATUS_TRANSITION_INVALID', APPOINTMENTS_COPY.badTransition, { from, to })
   if (to === 'cancelled') return cancel(act, appointment, change)
 
