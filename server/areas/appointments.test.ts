@@ -78,9 +78,11 @@ test.each([
   expect(seen).toEqual(outcomes.map(String))
 })
 
-test('who still sees a request that a colleague has confirmed cannot reject it', async () => {
-  const rejected = await setStatus(VISITS.leftBooked.appointmentId, 'cancelled', { cancelReason: 'rejected' })
-  expect(outcomeOf(rejected)).toBe(INVALID)
+test.each([
+  ['leftBooked', 'rejected'],
+  ['leftRunning', 'no_show'],
+] as const)('who has not heard yet what a colleague did with %s cannot cancel it as %s', async (name, cancelReason) => {
+  expect(outcomeOf(await setStatus(VISITS[name].appointmentId, 'cancelled', { cancelReason }))).toBe(INVALID)
 })
 
 test('a move and a cancellation are told to the customer unless that is switched off, and the history has both', async () => {

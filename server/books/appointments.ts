@@ -35,6 +35,9 @@ const NEXT_STATUSES: Record<AppointmentStatus, AppointmentStatus[]> = {
   cancelled: [],
 }
 
+/** By then a colleague may have confirmed the request, or received the customer. */
+const CANCELLED_FROM: Partial<Record<CancelReason, AppointmentStatus>> = { rejected: 'pending', no_show: 'booked' }
+
 export interface Booking extends Span {
   customer: Stored<Customer>
   /** A line without a member goes to the first who is free. */
@@ -164,9 +167,8 @@ export function changeStatus(act: Act, appointment: Stored<Appointment>, change:
   if (from === 'completed' && to === 'completed') return appointment
   // A request that nobody answered may have been served all the same.
   const wasServed = from === 'pending' && to === 'completed' && hasEnded(appointment, instantToWire(now))
-  // Rejected is a request: one that a colleague has confirmed meanwhile is a visit that the customer counts on.
-  const isTooLate = change.cancelReason === 'rejected' && from !== 'pending'
-  if (isTooLate || (!NEXT_STATUSES[from].includes(to) && !wasServed))
+  const outdated = change.cancelReason && from !== (CANCELLED_FROM[change.cancelReason] ?? from)
+  if (outdated || (!NEXT_STATUSES[from].includes(to) && !wasServed))
     refuse(409, 'APPOINTMENT_STATUS_TRANSITION_INVALID', APPOINTMENTS_COPY.badTransition, { from, to })
   if (to === 'cancelled') return cancel(act, appointment, change)
 

@@ -11,18 +11,13 @@ import { ACTION_COPY } from './order-view-copy'
 import type { OrderViewModel } from './use-order-view'
 
 /** Confirming, arrival and the three ways to cancel, with the sheet that each of them asks in. */
-export function useStatusChanges({
-  order,
-  workspaceId,
-  isFinished,
-  managesDeposits,
-  reload,
-  isReloading,
-}: OrderViewModel) {
+export function useStatusChanges({ order, workspaceId, stage, managesDeposits, reload, isReloading }: OrderViewModel) {
   const router = useRouter()
   const [sheet, setSheet] = useState<CancelSheetMode | 'waive' | null>(null)
-  // A visit that turns out to be over leaves nothing to ask.
-  if (sheet && isFinished) setSheet(null)
+  const { canCancel, canNoShow, canReject } = stage
+  const isOffered = { cancel: canCancel, no_show: canNoShow, reject: canReject, waive: canReject }
+  // What a colleague has done meanwhile may leave nothing to ask.
+  if (sheet && !isOffered[sheet]) setSheet(null)
   const { appointment, deposit } = order
   const goToReview = useFormExit(() => router.push(depositReviewPath(order.id)))
 
