@@ -94,6 +94,7 @@ test('cancelling says that a paid deposit must go back; a refund whose answer wa
 
 test('of a price paid in full, the rest goes back and the deposit stays, also when the answer is lost', async () => {
   const { appointmentId, orderId } = VISITS.depositToReview
+  await panel.control.setClock('2026-11-11T15:30:00+03:30')
   const [deposit] = panel.store.list(deposits, { orderId })
   const workspaceId = SAMPLE.businessA.id
   const send = await panel.api()

@@ -81,6 +81,7 @@ test.each([
 test.each([
   ['leftBooked', 'rejected'],
   ['leftRunning', 'no_show'],
+  ['tomorrow', 'no_show'],
 ] as const)('who has not heard yet what a colleague did with %s cannot cancel it as %s', async (name, cancelReason) => {
   expect(outcomeOf(await setStatus(VISITS[name].appointmentId, 'cancelled', { cancelReason }))).toBe(INVALID)
 })
@@ -89,7 +90,7 @@ test('a move and a cancellation are told to the customer unless that is switched
   const { data: visit } = await book({ sendNotif: false })
   const span = { startTime: '1405-08-20T19:00', endTime: '1405-08-20T19:45' }
   await owner().put(`/appointments/${visit.id}`, span)
-  await setStatus(visit.id, 'cancelled', { cancelReason: 'no_show', sendNotif: false })
+  await setStatus(visit.id, 'cancelled', { sendNotif: false })
   expect(textsToNewcomer()).toHaveLength(1)
 
   const { isOpen, appointment, activity } = await order(visit)

@@ -167,6 +167,7 @@ test('beside a paid deposit the wallet covers only the rest, and a no-show retur
   await owner().put(`${IN_A}/orders/${depositPaid.orderId}/credit`, { useWallet: true })
   expect((await order(depositPaid)).invoice).toMatchObject({ status: 'PAID', discountAmount: 870_000 })
 
+  await platform.control.advance(2 * DAY)
   await setStatus(depositPaid.appointmentId, 'cancelled', { cancelReason: 'no_show' })
   expect((await order(depositPaid)).invoice).toMatchObject({ kind: 'cancellation_fee', totalAmount: 380_000 })
   expect((await owner().get(credits)).data.wallet.availableAmount).toBe(2_000_000)

@@ -35,9 +35,6 @@ const NEXT_STATUSES: Record<AppointmentStatus, AppointmentStatus[]> = {
   cancelled: [],
 }
 
-/** By then a colleague may have confirmed the request, or received the customer. */
-const CANCELLED_FROM: Partial<Record<CancelReason, AppointmentStatus>> = { rejected: 'pending', no_show: 'booked' }
-
 export interface Booking extends Span {
   customer: Stored<Customer>
   /** A line without a member goes to the first who is free. */
@@ -158,6 +155,11 @@ function cancel(act: Act, appointment: Stored<Appointment>, { cancelReason: give
   return cancelled
 }
 
+/** A colleague has confirmed the request meanwhile, received the customer, or moved her visit to a later time. */
+const isOutdated = ({ cancelReason }: StatusChange, { status, startTime }: Appointment, nowWire: string) =>
+  (cancelReason === 'rejected' && status !== 'pending') ||
+  (cancelReason === 'no_show' && (status !== 'booked' || startTime > nowWire))
+
 /** Every move of a visit's status, with what it does to order, deposit, invoice and credit. */
 export function changeStatus(act: Act, appointment: Stored<Appointment>, change: StatusChange) {
   const { store, now } = act
@@ -167,8 +169,7 @@ export function changeStatus(act: Act, appointment: Stored<Appointment>, change:
   if (from === 'completed' && to === 'completed') return appointment
   // A request that nobody answered may have been served all the same.
   const wasServed = from === 'pending' && to === 'completed' && hasEnded(appointment, instantToWire(now))
-  const outdated = change.cancelReason && from !== (CANCELLED_FROM[change.cancelReason] ?? from)
-  if (outdated || (!NEXT_STATUSES[from].includes(to) && !wasServed))
+  if (isOutdated(change, appointment, instantToWire(now)) || (!NEXT_STATUSES[from].includes(to) && !wasServed))
     refuse(409, 'APPOINTMENT_STATUS_TRANSITION_INVALID', APPOINTMENTS_COPY.badTransition, { from, to })
   if (to === 'cancelled') return cancel(act, appointment, change)
 
