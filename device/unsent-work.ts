@@ -1,7 +1,8 @@
 import { isNativeApp } from '@/core/app-info'
 import { toPersianDigits } from '@/core/digits'
 import { localStore, parseStoredState } from '@/core/local-store'
-import { type SignOutReason, useAuthStore } from '@/core/session/auth-store'
+import { useAuthStore } from '@/core/session/auth-store'
+import type { SignOutReason } from '@/core/session/sign-out'
 import { UNSAVED_NOTES_KEY } from '@/core/session/storage-keys'
 import { within } from '@/core/within'
 

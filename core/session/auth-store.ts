@@ -8,7 +8,7 @@ import type { TokenPair } from '../phone-plugins'
 import type { Account, SupportSession, WorkspaceMembership } from './account'
 import { clearAllCaches } from './cache-manager'
 import { secureStorage } from './secure-storage'
-import { emptyAfterSignOut } from './sign-out'
+import { emptyAfterSignOut, type SignOutReason } from './sign-out'
 import { ACCESS_TOKEN_KEY, AUTH_STORAGE_KEY, REFRESH_TOKEN_KEY, UNSAVED_NOTES_KEY } from './storage-keys'
 
 interface Session {
@@ -19,12 +19,6 @@ interface Session {
   userWorkspaces: WorkspaceMembership[]
   supportSession: SupportSession | null
 }
-
-/**
- * "chosen" when the owner wants to leave the device, which then keeps nothing of theirs. Any other end, such as a
- * renewal that was refused, says nothing about the work that still waits on the phone: it stays for their next sign-in.
- */
-export type SignOutReason = 'chosen' | 'ended'
 
 interface AuthState extends Session {
   /** True while a sign-in step runs; guarded pages are unmounted meanwhile. The restore from storage takes no time. */

@@ -1,5 +1,10 @@
 import { createListeners } from '../listeners'
-import type { SignOutReason } from './auth-store'
+
+/**
+ * "chosen" when the owner wants to leave the device, which then keeps nothing of theirs. Any other end, such as a
+ * renewal that was refused, says nothing about the work that still waits on the phone: it stays for their next sign-in.
+ */
+export type SignOutReason = 'chosen' | 'ended'
 
 const emptyings = createListeners<SignOutReason>()
 let signOuts = 0

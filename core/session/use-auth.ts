@@ -6,8 +6,8 @@ import type { WorkspaceEntry } from '../workspace/workspace'
 import { moveTabTo } from '../workspace/workspace-store'
 import type { SupportSession } from './account'
 import { authApi, type OtpLoginResult, type SessionTokens } from './auth-api'
-import { type SignOutReason, useAuthStore } from './auth-store'
-import { onSignOut } from './sign-out'
+import { useAuthStore } from './auth-store'
+import { onSignOut, type SignOutReason } from './sign-out'
 
 const auth = useAuthStore.getState
 
