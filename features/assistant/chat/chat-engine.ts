@@ -68,8 +68,9 @@ export function createChatEngine(conversation: Conversation) {
   function rescueUnsent() {
     const { live, stage } = get()
     const isUnheard = stage === 'answering' && (!inFlight?.isHeard || inFlight.stopping)
-    const message = returned.due() ?? (live?.failure || isUnheard ? live?.message : undefined)
-    if (message && !live?.reply.content) putInComposer(workspaceId, message)
+    const isUnsent = (live?.failure || isUnheard) && !live?.reply.content
+    // One that failed may still be on its way back when the next one fails.
+    for (const message of [returned.due(), isUnsent && live?.message]) if (message) putInComposer(workspaceId, message)
   }
 
   async function createSession(turn: Turn) {

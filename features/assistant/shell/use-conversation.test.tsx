@@ -565,6 +565,10 @@ test('a message that failed goes back to the composer when another one takes its
   view.send('امروز؟')
   await view.shows('امروز؟', 'سه')
   expect(view.now().draft.text).toBe('فردا؟')
+
+  view.unmount()
+  window.dispatchEvent(new Event('pagehide'))
+  expect(tabStore.get('vorli:unsent')).toBe('{"w1":"فردا؟"}')
 })
 
 test('a message that leaves the composer just as the assistant goes on after a plan is put back there', async () => {
