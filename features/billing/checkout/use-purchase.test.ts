@@ -71,7 +71,7 @@ test.each([
 ])(
   'what was paid before the back button led here from the bank is not offered again; the choice is %s',
   async (_, seats) => {
-    const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
+    const leave = vi.spyOn(window.location, 'replace').mockImplementation(() => {})
     rememberUnpaidInvoice(signatureOf(CHOICE), 'i1')
     savePendingPayment({
       flow: 'subscription',
@@ -112,7 +112,7 @@ test('an invoice that costs something else than was quoted is not paid before it
 })
 
 test('an invoice that was paid elsewhere while it was on screen ends the purchase, and none follows it', async () => {
-  const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
+  const leave = vi.spyOn(window.location, 'replace').mockImplementation(() => {})
   rememberUnpaidInvoice(signatureOf(CHOICE), 'i1')
   invoiceIs('ISSUED')
   const { result, press } = open()

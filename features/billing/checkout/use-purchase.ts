@@ -97,7 +97,8 @@ export function usePurchase({ choice, isBlockedByQueue, onCouponRefused, onMetho
 
   const reloadPanel = useFormExit(() => {
     tabStore.set(SPLASH_SHOWN_KEY, null)
-    window.location.assign('/home')
+    // The back button would bring this page back as it waits now, for ever.
+    window.location.replace('/home')
   })
 
   function finish(quote = boughtFor) {
