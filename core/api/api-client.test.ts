@@ -331,6 +331,21 @@ test('a lost record whose check is refused is not made once more', async () => {
   expect(new Set(server.sent('POST /lines').map(({ headers }) => headers.get('Idempotency-Key'))).size).toBe(1)
 })
 
+test('a lost record that only the old copy of a phone without a line lacks is not made once more', async () => {
+  setOfflineHandlers({ store: () => {}, read: async () => ({ success: true, data: [] }) })
+  onTestFinished(() => setOfflineHandlers(null))
+  const server = fakeServer()
+  server.answer('POST /lines', { id: 1 })
+  server.cut('POST /lines', { times: 1 })
+  server.cut('GET /lines')
+  const intent = createIntent()
+  const create = (key: string) => apiClient.post<object>('/lines', {}, withIdempotencyKey({}, key))
+  const send = () => intent.send({}, create, { read: async () => (await apiClient.get<object[]>('/lines'))[0] })
+  await failureOf(send())
+  expect(await send()).toEqual({ id: 1 })
+  expect(server.sent('POST /lines')).toHaveLength(2)
+})
+
 test('a correction whose own answer was lost may be taken back', async () => {
   const intent = createIntent()
   let price = 0

@@ -10,7 +10,8 @@ interface ConnectionState {
   setServerUnreachable(): void
 }
 
-export const isBrowserOffline = () => navigator.onLine === false
+/** The server's tests send a form's values without a browser. */
+export const isBrowserOffline = () => globalThis.navigator?.onLine === false
 
 /** Written only by the REST client and the token refresh. */
 export const useConnectionStore = create<ConnectionState>()((set) => ({

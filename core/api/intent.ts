@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { changedSince } from '../changed-fields'
 import { statusOf } from '../errors/app-error'
 import { sameJson } from '../same-json'
+import { useConnectionStore } from './connection-store'
 import { type EarlierRecord, EarlierStored, withCorrections } from './earlier-record'
 import { createIdempotencyKey, isIdempotencyInProgressError } from './idempotency'
 
@@ -70,11 +71,12 @@ export function createIntent({ ofMany = false } = {}) {
     })
     if (isRepeated && earlier.read) {
       const present = await earlier.read(stored).catch(nullIfGone)
-      if (!present) {
+      // Without a connection the phone app reads its old copy, which lacks what has only just been stored.
+      if (!present && useConnectionStore.getState().status === 'connected') {
         pending = null
         return send(values, write, earlier)
       }
-      stored = present
+      stored = present ?? stored
     }
     if (isCorrected) {
       stored = await withCorrections(stored, corrections, current.written, earlier).catch((error) => {
