@@ -163,6 +163,9 @@ export function createChatEngine(conversation: Conversation) {
     return startLiveTurn(isRepeated ? historyForRetry(history, message.text, live) : history, message, earlier)
   }
 
+  /** Under its old key the answer would stand below the next question, far from its own. */
+  const giveBackAnew = (message: PendingRetry) => returned.give({ ...message, key: createIdempotencyKey() })
+
   /** `key` is given only to send a failed message again. */
   async function send(
     typed: string,
@@ -185,7 +188,7 @@ export function createChatEngine(conversation: Conversation) {
     returned.forget()
     const { message: failed, failure, reply } = get().live ?? {}
     // It loses its place in the thread. Once words of its answer have come, it is known to be stored.
-    if (failed && failure && failed.text !== text && !reply?.content) returned.give(failed)
+    if (failed && failure && failed.text !== text && !reply?.content) giveBackAnew(failed)
     set({ stage: 'answering', live: startLive(message, knownKey !== undefined) })
     report(turn, { type: 'turn_started' })
 
@@ -193,7 +196,7 @@ export function createChatEngine(conversation: Conversation) {
     endTurn(turn)
     if (!turn.isCurrent()) return 'aborted'
     // Under its old key it would be refused again, also when there are requests left.
-    if (result === 'exhausted') returned.give({ ...message, key: createIdempotencyKey() })
+    if (result === 'exhausted') giveBackAnew(message)
     // Whoever asked shows another conversation by now.
     return surface() ? result : 'aborted'
   }
@@ -210,7 +213,7 @@ export function createChatEngine(conversation: Conversation) {
     function onEvent(event: AgentStreamEvent) {
       const { stage, live } = get()
       if (turn.isCurrent() && stage === 'continuing') {
-        if (live?.failure && live.message) returned.give(live.message)
+        if (live?.failure && live.message) giveBackAnew(live.message)
         set({ stage: 'answering', live: startLive() })
         report(turn, { type: 'turn_started' })
       }
