@@ -58,6 +58,8 @@ const ENDINGS = ['', 'ها', 'های', 'هارو', 'ی', 'و', 'م', 'ام', 'م
 export function unreadIn(text: string, known: readonly string[]) {
   const phrases = [FILLERS, ...known].flatMap((list) => list.split('|').map(squeeze)).filter(Boolean)
   const forms = new Set([...ENDINGS, ...phrases.flatMap((phrase) => ENDINGS.map((ending) => phrase + ending))])
+  // "One of her visits" is not all of them.
+  forms.delete('یکی')
   const words = wordsOf(text)
   const longest = Math.max(...[...forms].map(({ length }) => length))
   const read = new Set<number>()
