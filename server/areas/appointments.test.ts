@@ -79,11 +79,16 @@ test.each([
 })
 
 test.each([
-  ['leftBooked', 'rejected'],
+  ['depositPaid', 'rejected'],
   ['leftRunning', 'no_show'],
   ['tomorrow', 'no_show'],
 ] as const)('who has not heard yet what a colleague did with %s cannot cancel it as %s', async (name, cancelReason) => {
   expect(outcomeOf(await setStatus(VISITS[name].appointmentId, 'cancelled', { cancelReason }))).toBe(INVALID)
+})
+
+test('what was booked on a phone without a network, and rejected there, is cancelled', async () => {
+  const { data: visit } = await book({}, { 'X-Offline-Created-At': '2026-11-09T07:00:00Z' })
+  expect(outcomeOf(await setStatus(visit.id, 'cancelled', { cancelReason: 'rejected' }))).toBe('200')
 })
 
 test('a move and a cancellation are told to the customer unless that is switched off, and the history has both', async () => {

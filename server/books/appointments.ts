@@ -155,9 +155,12 @@ function cancel(act: Act, appointment: Stored<Appointment>, { cancelReason: give
   return cancelled
 }
 
-/** A colleague has confirmed the request meanwhile, received the customer, or moved her visit to a later time. */
-const isOutdated = ({ cancelReason }: StatusChange, { status, startTime }: Appointment, nowWire: string) =>
-  (cancelReason === 'rejected' && status !== 'pending') ||
+/**
+ * A colleague has confirmed the request meanwhile, received the customer, or moved her visit to a later time. What the
+ * business books on a phone without a network is a request there, and can be rejected before it arrives here as booked.
+ */
+const isOutdated = ({ cancelReason }: StatusChange, { status, startTime, isOnline }: Appointment, nowWire: string) =>
+  (cancelReason === 'rejected' && isOnline && status !== 'pending') ||
   (cancelReason === 'no_show' && (status !== 'booked' || startTime > nowWire))
 
 /** Every move of a visit's status, with what it does to order, deposit, invoice and credit. */
