@@ -321,15 +321,18 @@ test('what the server has refused is no longer drawn, and the screens are told',
 })
 
 test('a day that the phone does not know is no free day', async () => {
+  // Seven days ahead are known also on the next morning, from what was read the day before.
+  passes(18 * HOUR)
+  await syncNow()
   isCut = true
   const visitsOf = (from: string, to: string) => appointmentsApi.getAppointments('w1', from, to)
-  expect(await visitsOf('1402-12-29', '1403-01-08')).toHaveLength(1)
+  expect(await visitsOf('1402-12-29', '1403-01-09')).toHaveLength(1)
   await expect(visitsOf('1402-12-28', DAY)).rejects.toMatchObject({ isNetworkError: true })
-  await expect(visitsOf(DAY, '1403-01-09')).rejects.toMatchObject({ isNetworkError: true })
+  await expect(visitsOf(DAY, '1403-01-10')).rejects.toMatchObject({ isNetworkError: true })
 
   // A week shows the days that are known all the same.
-  const week = await appointmentsApi.getAppointmentsOfDays('w1', [DAY, '1403-01-08', '1403-01-09'])
-  expect(week).toMatchObject({ appointments: [{ id: 'v1' }], unknownDays: ['1403-01-09'] })
+  const week = await appointmentsApi.getAppointmentsOfDays('w1', [DAY, '1403-01-09', '1403-01-10'])
+  expect(week).toMatchObject({ appointments: [{ id: 'v1' }], unknownDays: ['1403-01-10'] })
 })
 
 test('what others have booked since is known after a short look at the app, before the network goes', async () => {
@@ -405,8 +408,8 @@ test('a busy day whose second page is lost on the way is not drawn half empty', 
     isCut = true
     return { data: [{ ...SYNCED, id: 'v0', startTime: `${DAY}T09:00:00` }], pagination: { total: 2, totalPages: 2 } }
   })
-  const week = await appointmentsApi.getAppointmentsOfDays('w1', [DAY, '1403-01-09'])
-  expect(week).toMatchObject({ appointments: [{ id: 'v0' }, { id: 'v1' }], unknownDays: ['1403-01-09'] })
+  const week = await appointmentsApi.getAppointmentsOfDays('w1', [DAY, '1403-01-10'])
+  expect(week).toMatchObject({ appointments: [{ id: 'v0' }, { id: 'v1' }], unknownDays: ['1403-01-10'] })
 })
 
 test('a refused customer who is typed in anew takes over her booking, and the refused one is gone', async () => {

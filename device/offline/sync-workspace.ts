@@ -12,8 +12,8 @@ import { shapeSyncedAppointment } from './shape-synced-appointment'
 import type { Started } from './started'
 
 const SNAPSHOT_MAX_AGE_MS = 72_000_000
-/** Yesterday, today and the seven days that the app's settings promise. */
-const SNAPSHOT_DAYS = 9
+/** Yesterday, today and the seven days that the app's settings promise, which midnight moves on by one. */
+const SNAPSHOT_DAYS = 10
 const DAY_MS = 86_400_000
 const CHANGES_PER_PAGE = 500
 const MAX_PAGES = 20
