@@ -201,11 +201,23 @@ function confirm(asking: Asking): Reply {
   }
 }
 
+/** "نوبت‌های من", "نوبت‌های فردام": the colleagues keep theirs. */
+function saysMine({ text, now }: Asking, day: string | undefined) {
+  const mine = wordsForDay(day, now)
+    .split('|')
+    .map((word) => `${word}م.`)
+  return mentions(text, ['من.', ...mine].join('|'))
+}
+
+const isOwn = ({ store, member }: Asking, { orderId }: Visit) =>
+  store.linked(orders, orderId).items.some(({ staffId }) => staffId === member.id)
+
 function cancel(asking: Asking): Reply {
   const { day, named, isMeant, doubt } = readVisitOrder(asking, 'لغو|کنسل', 'نوبت فردای (نام مشتری) را لغو کن')
   if (doubt) return doubt
+  const isOnlyMine = named.length === 0 && saysMine(asking, day)
   const coming = visitsOf(asking)
-    .filter((visit) => isCancellable(asking, visit) && isMeant(visit))
+    .filter((visit) => isCancellable(asking, visit) && isMeant(visit) && (!isOnlyMine || isOwn(asking, visit)))
     .sort(byStart)
   if (coming.length === 0) return { tools, text: 'نوبتی با این مشخصات پیدا نکردم که بشود لغوش کرد.' }
 
