@@ -226,14 +226,18 @@ function listedServices(asking: Asking, told: string, phones: string[] = []): Re
   return (isCorrection && corrected(asking, wanted, 'services')) || servicesPlan(asking, wanted, phones)
 }
 
+/** What stands before a name: "خدمت جدید به نام لیفت مژه". */
+const BEFORE_NAME = /(?<=خدمت)(?:\s+(?:های|جدیدی?|تازه(?:.?ای)?|به|نام|اسم)(?=\s))+/
+
 function addService(asking: Asking): Reply {
-  const [, unquoted = ''] = /خدمت\s+(.+?)\s+(?:را|رو)\s/.exec(asking.text) ?? []
-  const name = quotedIn(asking.text) ?? unquoted
+  const told = asking.text.replace(BEFORE_NAME, '')
+  const [, unquoted = ''] = /خدمت\s+(.+?)\s+(?:را|رو)\s/.exec(told) ?? []
+  const name = quotedIn(told) ?? unquoted
   if (name === unquoted && TOLD.test(name)) return listedServices(asking, name)
   if (!name) return askServices(asking, 'از این‌ها انتخاب کنید، یا نام خدمت خودتان را بنویسید.')
   if (servicesOf(asking).some(isCalled(name)))
     return { tools, text: `«${verbatim(name)}» همین الان هم در خدمات شما هست.` }
-  const { minutes, rest: withoutTime } = readDuration(asking.text.replace(name, ' '))
+  const { minutes, rest: withoutTime } = readDuration(told.replace(name, ' '))
   const { amount: price, rest } = readAmount(withoutTime)
   const known = ['خدمت|خدمات|تازه|جدید|نام|اسم|با|قیمت|مدت|اضافه|ثبت|بساز']
   return (
