@@ -221,7 +221,7 @@ function cancel(asking: Asking): Reply {
     .sort(byStart)
   if (coming.length === 0) return { tools, text: 'نوبتی با این مشخصات پیدا نکردم که بشود لغوش کرد.' }
 
-  const isAll = mentions(asking.text, 'نوبت‌ها|همه')
+  const isAll = mentions(asking.text, 'نوبت‌ها|همه') && !mentions(asking.text, 'یک نوبت|یه نوبت')
   const isWholeDay = day !== undefined && named.length === 0 && isAll
   if (!isWholeDay && named.length !== 1) {
     const all = asking.store.list(customers, { workspaceId: asking.workspace.id })
