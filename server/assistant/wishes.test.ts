@@ -99,7 +99,7 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
   expect((await chat.ask('چند مشتری دارم؟')).parts).toEqual([])
   await chat.goOn((await chat.run((await chat.ask('ساعت کاری را ۹ تا ۶ کن')).plan)).id)
   expect((await chat.ask('نه، ولش کن')).plan).toBeUndefined()
-  expect((await chat.ask('کوتاهی مو 300,000، رنگ مو ۲ میلیون')).plan.steps.slice(0, 2)).toMatchObject([
+  expect((await chat.ask('کوتاهی مو 300,000، رنگ مو هم ۲ میلیون')).plan.steps.slice(0, 2)).toMatchObject([
     { summaryFa: 'خدمت «کوتاهی مو»', details: [{}, { valueFa: '۳۰۰٬۰۰۰ تومان' }] },
     { summaryFa: 'خدمت «رنگ مو»', details: [{}, { valueFa: '۲٬۰۰۰٬۰۰۰ تومان' }] },
   ])
@@ -121,7 +121,7 @@ test('a price list typed into the onboarding keeps its prices, and no link or re
     'ماساژ ۹۰ دقیقه‌ای ۸۰۰ هزار و ماساژ ۶۰ دقیقه‌ای ۶۰۰ هزار',
   ])
     expect.soft((await chat.ask(`کوتاهی مو ۳۰۰ هزار، ${halfRead}`)).text, halfRead).toContain(DOUBT_LEAD)
-  await chat.ask('کوتاهی مو 300,000، رنگ مو ۲ میلیون')
+  await chat.ask('کوتاهی مو 300,000، رنگ مو هم ۲ میلیون')
   const { text } = await chat.ask('قیمت «کوتاهی مو» را ۸۰۰ کن. قیمت «رنگ مو» را ۳ میلیون تومان کن.')
   expect(text).toContain('به تومان بنویسید')
   const corrected = await chat.ask('قیمت «کوتاهی مو» را ۸۰۰ هزار کن. قیمت «رنگ مو» را ۳ میلیون تومان کن.')

@@ -154,7 +154,7 @@ function newService({ workspace }: Asking, { name, price, minutes }: Wanted): Ne
 
 /** Where a line's price or duration begins. */
 const TOLD =
-  /(?:^|[\s:=(-]+)(?:(?:از|با|به|قیمتش?|مدتش?):? )*(?:(?:\p{L}+[\s\u200c](?:هزار|می?لیون|ساعت|دقیقه)|رایگان|مجانی|توافقی|صفر)(?!\p{L})|\p{Nd}).*/u
+  /(?:^|[\s:=(-]+)(?:(?:از|با|به|هم|قیمتش?|مدتش?):? )*(?:(?:\p{L}+[\s\u200c](?:هزار|می?لیون|ساعت|دقیقه)|رایگان|مجانی|توافقی|صفر)(?!\p{L})|\p{Nd}).*/u
 
 /** Between the services of a list: "کوتاهی ۳۰۰ هزار و رنگ ۵۰۰ هزار" holds two, "۱ میلیون و نیم" one. */
 const NEXT_SERVICE =
