@@ -4,6 +4,7 @@ import { workingHours } from '@/server/records/working-hours'
 import { CUSTOMERS, PINNED_TODAY, SAMPLE, SERVICES, TEAM } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
 import { addressOf, setUpPanel } from '../support/panel'
 import { choose } from './controls'
@@ -123,11 +124,17 @@ test('a doubt that comes late moves no button, and enlarged covers no field', as
   await expect.poll(() => footer.evaluate((element) => getComputedStyle(element).position)).toBe('static')
 })
 
-test("a move into a colleague's leave is told of too", async () => {
+test("a move into a colleague's leave is told of too, and into a visit that was booked while the page was away", async () => {
   await panel.open('/tools', PHONE)
   await giveSaraLeave(LATER)
-  const visit = await bookSaraAtSeven(CUSTOMERS.regular)
+  const visit = await bookSaraAtSeven(CUSTOMERS.withoutVisits)
   const page = await panel.open(`/appointments/reschedule?id=${visit.id}`, PHONE)
   await page.getByRole('radio', { name: '۱۳:۰۰' }).click()
   await expect.poll(() => doubts(page)).toEqual([AWAY])
+
+  await page.getByRole('radio', { name: '۱۹:۰۰' }).click()
+  await expect.poll(() => doubts(page)).toEqual([])
+  await bookSaraAtSeven(CUSTOMERS.regular)
+  await comeBack(page)
+  await expect.poll(() => doubts(page)).toEqual([TAKEN])
 })

@@ -1,5 +1,5 @@
 import useSWR from 'swr'
-import { readAgainWhenShown } from '@/core/read-again'
+import { readAgainOnReturn } from '@/core/read-again'
 import { getCalendarAdjacentWindow } from '@/features/working-hours/availability'
 import { appointmentsApi } from '../appointments-api'
 import { visitsAroundKey } from './calendar-keys'
@@ -12,6 +12,6 @@ export function useVisitsAround(workspaceId: string, day: string) {
       const { previous, next } = getCalendarAdjacentWindow(day)
       return appointmentsApi.getAppointments(id, previous, next)
     },
-    readAgainWhenShown(0),
+    readAgainOnReturn(0),
   )
 }
