@@ -222,6 +222,11 @@ test('time ends a request and an unpaid deposit, but never a receipt that waits 
     )
   await platform.control.advance(3 * HOUR)
   expect(await states()).toEqual(['pending', 'deposit_unpaid expired', 'pending under_review'])
+  // A limit that is set while requests wait runs from then on.
+  for (const approvalTimeoutMinutes of [60, 720])
+    await owner().put(`/workspace/${workspaceId}/booking-rules`, { approvalTimeoutMinutes })
   await platform.control.advance(9 * HOUR)
+  expect((await states())[0]).toBe('pending')
+  await platform.control.advance(3 * HOUR)
   expect(await states()).toEqual(['expired', 'deposit_unpaid expired', 'pending under_review'])
 })

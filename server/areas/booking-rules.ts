@@ -77,7 +77,7 @@ export const bookingRulesArea: Area = {
     route(
       'PUT /workspace/:workspaceId/booking-rules',
       { need: 'admin', body: rulesBody },
-      ({ store, workspace, body }) => {
+      ({ store, now, workspace, body }) => {
         const before = bookingRulesOf(store, workspace.id)
         const { noShowThreshold, noShowAction } = { ...before, ...body }
         if ((noShowThreshold === null) !== (noShowAction === null)) {
@@ -88,7 +88,7 @@ export const bookingRulesArea: Area = {
         if (turnsToDeposit && !depositSettingsOf(store, workspace.id).enabled) {
           refuse(422, 'DEPOSITS_NOT_ENABLED', BOOKING_RULES_COPY.depositsOff)
         }
-        changeBookingRules(store, workspace.id, body)
+        changeBookingRules(store, workspace.id, body, now)
         return ok(viewOf(store, workspace))
       },
     ),

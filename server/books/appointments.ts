@@ -6,7 +6,7 @@ import { MINUTE } from '../platform/clock'
 import { newId } from '../platform/ids'
 import type { Stored } from '../platform/store'
 import { type Appointment, appointments } from '../records/appointments'
-import { bookingRulesOf } from '../records/booking-rules'
+import { bookingRulesOf, ruleSetOf } from '../records/booking-rules'
 import type { Customer } from '../records/customers'
 import { depositOf } from '../records/deposits'
 import { nextOrderNumber, type Order, orders } from '../records/orders'
@@ -189,8 +189,9 @@ export function expireRequests(act: Act, workspaceId: string) {
   const { store } = act
   const { approvalTimeoutMinutes } = bookingRulesOf(store, workspaceId)
   if (approvalTimeoutMinutes === null) return
+  const timeoutSince = ruleSetOf(store, workspaceId)?.timeoutSince ?? 0
   for (const request of store.list(appointments, { status: 'pending', workspaceId })) {
-    const dueAt = request.createdAt + approvalTimeoutMinutes * MINUTE
+    const dueAt = Math.max(request.createdAt, timeoutSince) + approvalTimeoutMinutes * MINUTE
     if (dueAt > act.now || isDepositBlockingConfirm(depositOf(store, { id: request.orderId, workspaceId })?.status))
       continue
     changeStatus({ ...act, now: dueAt }, request, { status: 'cancelled', cancelReason: 'expired' })

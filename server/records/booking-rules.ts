@@ -10,6 +10,8 @@ type OwnRules = Omit<BookingRules, 'freeCancelUntilHours'>
 export interface BookingRuleSet {
   workspaceId: string
   rules: OwnRules
+  /** When the approval time-out last changed. Requests that waited by then have the whole of it from there on. */
+  timeoutSince?: number
 }
 
 export const bookingRuleSets = defineKind<BookingRuleSet>('bookingRuleSet', {
@@ -68,9 +70,13 @@ export function bookingRulesOf(store: Store, workspaceId: string): BookingRules 
   }
 }
 
-export function changeBookingRules(store: Store, workspaceId: string, changes: Partial<BookingRules>) {
-  const { freeCancelUntilHours, ...rules } = { ...bookingRulesOf(store, workspaceId), ...changes }
-  store.put(bookingRuleSets, { ...ruleSetOf(store, workspaceId), workspaceId, rules })
+export function changeBookingRules(store: Store, workspaceId: string, changes: Partial<BookingRules>, now?: number) {
+  const before = bookingRulesOf(store, workspaceId)
+  const { freeCancelUntilHours, ...rules } = { ...before, ...changes }
+  const set = ruleSetOf(store, workspaceId)
+  const hasSameTimeout = rules.approvalTimeoutMinutes === before.approvalTimeoutMinutes
+  const timeoutSince = hasSameTimeout ? set?.timeoutSince : now
+  store.put(bookingRuleSets, { ...set, workspaceId, rules, timeoutSince })
 
   const settings = depositSettingsOf(store, workspaceId)
   if (settings.refundableUntilHours === freeCancelUntilHours) return
