@@ -174,8 +174,19 @@ async function requestEnvelope<Data>(request: ApiRequest): Promise<ApiEnvelope<D
   return envelope
 }
 
-const noted = <Answer>(request: ApiRequest, send: () => Promise<Answer>) =>
-  request.method === 'get' || request._changesNothing ? send() : runWrite(request.url, send)
+/** Those that have no answer yet. */
+const openWrites = new Set<Promise<unknown>>()
+
+function noted<Answer>(request: ApiRequest, send: () => Promise<Answer>) {
+  if (request.method === 'get' || request._changesNothing) return send()
+  const write = runWrite(request.url, send)
+  openWrites.add(write)
+  const forget = () => void openWrites.delete(write)
+  write.then(forget, forget)
+  return write
+}
+
+export const allWritesAnswered = () => Promise.allSettled(openWrites)
 
 const requestData = <Data>(request: ApiRequest) =>
   noted(request, async () => (await requestEnvelope<Data>(request)).data as Data)

@@ -1,6 +1,9 @@
 import { useCallback } from 'react'
+import { allWritesAnswered } from '../api/api-client'
 import { useRouter } from '../router'
+import { sleep } from '../sleep'
 import { setupUserTracking, trackEvent } from '../telemetry/session-recording'
+import { within } from '../within'
 import { loadAndSelectWorkspace, readOwnProfile, takeWorkspaces } from '../workspace/session-loading'
 import type { WorkspaceEntry } from '../workspace/workspace'
 import { moveTabTo } from '../workspace/workspace-store'
@@ -8,6 +11,8 @@ import type { SupportSession } from './account'
 import { authApi, type OtpLoginResult, type SessionTokens } from './auth-api'
 import { useAuthStore } from './auth-store'
 import { onSignOut, type SignOutReason } from './sign-out'
+
+const LAST_WRITES_MS = 3000
 
 const auth = useAuthStore.getState
 
@@ -92,6 +97,9 @@ export function useAuth() {
   const logout = useCallback(
     async (reason?: SignOutReason) => {
       auth().setLoading(true)
+      // The pages that this closes send what still waits on them, which the server takes from this session only.
+      await sleep(0)
+      await within(LAST_WRITES_MS, allWritesAnswered()).catch(() => {})
       // The device is signed out whether or not the server hears of it.
       await authApi.logout().catch(() => {})
       auth().logout(reason)

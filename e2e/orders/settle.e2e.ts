@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { orders } from '@/server/records/orders'
 import { SAMPLE, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { signOut } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
 const panel = setUpPanel()
@@ -59,6 +61,14 @@ test('a close can be taken back; the next close, a hidden tab and leaving each s
   await rowOf(page, leftBooked).getByRole('link').first().click()
   await page.locator('[data-slot=profile-header]').waitFor()
   await expect.poll(closed, { timeout: 5000 }).toEqual([leftRunning.orderId, leftPaid.orderId, leftWithDeposit.orderId])
+})
+
+test('who signs out right after her last close has closed that visit too', async () => {
+  const page = await panel.open('/settle', { ...DESKTOP, as: SAMPLE.staff })
+  await closeButton(page, leftRunning).click()
+  await signOut(page)
+  expect(panel.store.linked(orders, leftRunning.orderId).isOpen).toBe(false)
+  expect(await toastsOf(page)).toEqual([])
 })
 
 test('a double click closes one visit; a refused close brings its row back and leads to the order', async () => {
