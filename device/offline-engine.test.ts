@@ -320,6 +320,20 @@ test('what the server has refused is no longer drawn, and the screens are told',
   expect(await day()).toEqual([['v1', 'booked']])
 })
 
+test('what was drawn without the server is read again once it is back', async () => {
+  vi.useFakeTimers({ now: Date.now() })
+  isCut = true
+  await day()
+  const told = vi.fn()
+  onTestFinished(onChange(['orders'], told))
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(told).not.toHaveBeenCalled()
+  server.answer('GET /v2/auth/me', {})
+  isCut = false
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(told).toHaveBeenCalledOnce()
+})
+
 test('a day that the phone does not know is no free day', async () => {
   // Seven days ahead are known also on the next morning, from what was read the day before.
   passes(18 * HOUR)

@@ -1,5 +1,5 @@
 import { setOfflineHandlers } from '@/core/api/api-client'
-import { onChange } from '@/core/api/changes'
+import { noteOldAnswer, onChange } from '@/core/api/changes'
 import { useConnectionStore } from '@/core/api/connection-store'
 import { getAppInfo, isNativeApp } from '@/core/app-info'
 import { readInstant } from '@/core/dates/tehran'
@@ -31,7 +31,11 @@ function answerReadsFrom(opening: Promise<OfflineDb>, workspaceId: string) {
         if (isDebug()) console.warn('[offline] keeping a GET answer failed', url, error)
       }
     },
-    read: async (url, params) => answerOffline(await opening, { url, params }),
+    async read(url, params) {
+      const answer = await answerOffline(await opening, { url, params })
+      if (answer) noteOldAnswer()
+      return answer
+    },
   })
 }
 
