@@ -179,10 +179,8 @@ const openWrites = new Set<Promise<unknown>>()
 
 function noted<Answer>(request: ApiRequest, send: () => Promise<Answer>) {
   if (request.method === 'get' || request._changesNothing) return send()
-  const write = runWrite(request.url, send)
+  const write: Promise<Answer> = runWrite(request.url, send).finally(() => openWrites.delete(write))
   openWrites.add(write)
-  const forget = () => void openWrites.delete(write)
-  write.then(forget, forget)
   return write
 }
 
