@@ -60,10 +60,9 @@ export function useConversationPlans({
   }, [messages, actionsEnabled, dispatch])
 
   /** Choices that name a plan wait for its end, and go once the owner has written on. All others are asked in the dock. */
-  const choiceVisible = ({ afterPlanId }: ChoicesPart, turn: ChatTurn, isLatest: boolean) => {
+  const choiceVisible = ({ afterPlanId }: ChoicesPart, turn: ChatTurn) => {
     const entry = turn.plans?.find(({ planId }) => planId === afterPlanId)
-    const isLast = isLatest && turns.at(-1)?.role === 'assistant'
-    return Boolean(entry && isLast && !turn.pending && actionsEnabled && hasOutcome(resolve(entry)))
+    return Boolean(entry && turn === turns.at(-1) && !turn.pending && actionsEnabled && hasOutcome(resolve(entry)))
   }
 
   return { actions, dockPlan: useDockPlan(actionsEnabled ? plans.at(-1) : undefined), choiceVisible }
