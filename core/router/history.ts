@@ -214,7 +214,7 @@ export const back = () => whenHistoryRests(() => move(-overlayDepth() - 1))
 /** True on the entry by which the tab came into the panel: a step back from it leads outside. */
 export const isAtEntrance = () => currentPlace().key.startsWith(ENTRANCE)
 
-/** The address of the page that led to this one. Ask at the first draw: the entry of an open overlay hides it. */
+/** The address of the page that led to this one. */
 export const addressBeneath = () => entryState().beneath
 
 export const historyLength = () => window.history.length
@@ -226,10 +226,10 @@ export function currentOverlayEntry(): DrawerHistoryEntry | null {
 
 /** Call inside `whenHistoryRests`, and only while `mayPushEntry`. */
 export function pushOverlayEntry(entry: Omit<DrawerHistoryEntry, 'under'>) {
-  const { key, usr } = entryState()
+  const { key, usr, beneath } = entryState()
   const top = currentOverlayEntry()
   ownOverlays.add(entry.drawerId)
-  window.history.pushState({ key, usr, ...entry, under: top ? [...top.under, top.drawerId] : [] }, '')
+  window.history.pushState({ key, usr, beneath, ...entry, under: top ? [...top.under, top.drawerId] : [] }, '')
 }
 
 /** Moves over overlay entries (negative is back) without closing anything. Call inside `whenHistoryRests`. */

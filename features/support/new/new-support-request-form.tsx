@@ -1,7 +1,6 @@
 import { type SubmitEvent, useEffect, useState } from 'react'
 import { useIntent } from '@/core/api/intent'
 import { useRouter } from '@/core/router'
-import { addressBeneath } from '@/core/router/history'
 import { trackEvent } from '@/core/telemetry/session-recording'
 import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { clearCrashLog } from '@/device/crash-log'
@@ -16,7 +15,7 @@ import { useTicketMessage } from '../message/use-ticket-message'
 import { SUPPORT_COPY } from '../support-copy'
 import { sendFailureText } from '../support-errors'
 import { SUPPORT_BODY_MAX, supportImagesFit } from '../support-limits'
-import { type NewTicketQuery, SUPPORT_HREF, safePanelPath, supportTicketHref } from '../support-paths'
+import { type NewTicketQuery, SUPPORT_HREF, supportTicketHref } from '../support-paths'
 import { useSupportPrefillStore } from '../support-prefill-store'
 import { isAmong } from '../support-ticket'
 import { supportTicketsApi } from '../support-tickets-api'
@@ -36,7 +35,6 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
   const router = useRouter()
   const workspaceId = useWorkspaceId()
   const prefill = usePrefill()
-  const [pageBefore] = useState(addressBeneath)
   const message = useTicketMessage(prefill.body ?? '', prefill.images)
   const intent = useIntent()
 
@@ -53,7 +51,7 @@ export function NewSupportRequestForm({ query }: { query: NewTicketQuery }) {
     if (message.isTooShort) return setFailure(SUPPORT_COPY.bodyTooShort)
     if (!supportImagesFit(message.images.dataUrls())) return setFailure(FORM_COPY.imagesTooLarge)
     void save(async () => {
-      const context = await newTicketContext(query, prefill.route ?? safePanelPath(pageBefore))
+      const context = await newTicketContext(query, prefill.route)
       const asked = message.toBody()
       const ticket = await intent.send(
         asked,

@@ -1,9 +1,10 @@
 import { desktopInfo } from '@/core/app-info'
+import { addressBeneath } from '@/core/router/history'
 import { recentClientErrors } from '@/core/telemetry/client-errors'
 import { appVersionLine } from '@/device/app-version-line'
 import { readCrashLog } from '@/device/crash-log'
 import { SUPPORT_APP_LOG_MAX, SUPPORT_USER_AGENT_MAX } from '../support-limits'
-import type { NewTicketQuery } from '../support-paths'
+import { type NewTicketQuery, safePanelPath } from '../support-paths'
 import type { NewTicketContext } from '../support-tickets-api'
 
 /** Null when nothing has gone wrong. A long log loses its beginning: the newest lines matter most. */
@@ -19,9 +20,9 @@ function appVersion() {
   return appVersionLine() ?? (desktop ? `${desktop.os} ${desktop.versionName}` : undefined)
 }
 
-export async function newTicketContext(query: NewTicketQuery, openedFrom: string | null): Promise<NewTicketContext> {
+export async function newTicketContext(query: NewTicketQuery, prefillRoute: string | null): Promise<NewTicketContext> {
   return {
-    route: query.route ?? openedFrom ?? undefined,
+    route: query.route ?? prefillRoute ?? safePanelPath(addressBeneath()) ?? undefined,
     sentryEventId: query.sentryEventId ?? undefined,
     userAgent: navigator.userAgent.slice(0, SUPPORT_USER_AGENT_MAX) || undefined,
     appVersion: appVersion(),
