@@ -55,7 +55,7 @@ async function takeSnapshot({ db, workspaceId }: Started, now: number) {
 export async function readSyncState({ db, workspaceId }: Started) {
   const firstDay = await readMarker(db, workspaceId, 'firstDay')
   if (firstDay === null) return null
-  // Earlier builds took a day less, and did not note how many.
+  // Earlier builds took eight, and did not note that.
   const days = Number((await readMarker(db, workspaceId, 'days')) ?? 8)
   return {
     /** The first and the last Jalali day of which it holds every visit. */
