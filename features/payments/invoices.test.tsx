@@ -92,6 +92,17 @@ test('a void that is lost on the way is told and keeps its reason; only an answe
   expect(fakeServer().sent(route)[1]?.body).toEqual({ reason: 'مشتری انصراف داد' })
 })
 
+test('a void that is refused because a colleague has taken the money leaves nothing to ask', async () => {
+  signInAs()
+  const [onSuccess, onOpenChange] = [vi.fn(), vi.fn()]
+  render(<VoidInvoiceDialog open invoice={{ id: 'i1', invoiceNumber: '12' }} {...{ onSuccess, onOpenChange }} />)
+  fakeServer().refuse('POST /workspace/w1/invoices/i1/void', 409, 'INVALID_STATUS_TRANSITION')
+  fakeServer().answer('GET /workspace/w1/invoices/i1', { invoice: { id: 'i1', status: 'PAID' } })
+  fireEvent.click(screen.getByRole('button', { name: 'ابطال فاکتور' }))
+  await waitFor(() => expect(onOpenChange).toHaveBeenCalledWith(false))
+  expect(onSuccess).not.toHaveBeenCalled()
+})
+
 test.each([
   ['at once', 0],
   ['at the next press, when the invoice cannot be read either', 1],

@@ -6,7 +6,7 @@ import { useWorkspaceId } from '@/core/workspace/workspace-store'
 import { toast } from '@/kit/feedback/toast'
 import { ChoiceGroup, ChoiceTile } from '@/kit/forms/choice-group'
 import { ConfirmSheet } from '@/kit/overlays/confirm-sheet'
-import type { Invoice } from './invoice'
+import { type Invoice, isInvoiceVoidable } from './invoice'
 import { invoicesApi } from './invoices-api'
 
 /** Each is sent as it reads. */
@@ -42,6 +42,8 @@ export function VoidInvoiceDialog({ open, onOpenChange, invoice, onSuccess }: Vo
     const { id } = invoice
     const voiding = orAsStored(invoicesApi.voidInvoice(workspaceId, id, { reason }), async () => {
       const stored = await invoicesApi.getInvoice(workspaceId, id)
+      // Paid by a colleague meanwhile: there is nothing left to ask.
+      if (!isInvoiceVoidable(stored.status)) onOpenChange(false)
       return stored.status === 'VOID' && stored
     })
     try {

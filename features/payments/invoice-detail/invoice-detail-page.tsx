@@ -47,8 +47,6 @@ function DetailSkeleton() {
 function InvoiceView({ invoice, onVoided }: { invoice: Invoice; onVoided: (voided: Invoice) => void }) {
   const [isVoiding, setVoiding] = useState(false)
   const { status, customer } = invoice
-  // Paid or voided by a colleague meanwhile: there is nothing left to ask.
-  if (isVoiding && !isInvoiceVoidable(status)) setVoiding(false)
   return (
     <>
       <div className="flex flex-col gap-6">
