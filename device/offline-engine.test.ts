@@ -320,18 +320,20 @@ test('what the server has refused is no longer drawn, and the screens are told',
   expect(await day()).toEqual([['v1', 'booked']])
 })
 
-test('what was drawn without the server is read again once it is back', async () => {
+test('what was drawn without the server is read again once it is back, however often it goes', async () => {
   vi.useFakeTimers({ now: Date.now() })
-  isCut = true
-  await day()
+  server.answer('GET /v2/auth/me', {})
   const told = vi.fn()
   onTestFinished(onChange(['orders'], told))
-  await vi.advanceTimersByTimeAsync(10_000)
-  expect(told).not.toHaveBeenCalled()
-  server.answer('GET /v2/auth/me', {})
-  isCut = false
-  await vi.advanceTimersByTimeAsync(30_000)
-  expect(told).toHaveBeenCalledOnce()
+  for (let outage = 0; outage < 10; outage++) {
+    isCut = true
+    await day()
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(told).toHaveBeenCalledTimes(outage)
+    isCut = false
+    await vi.advanceTimersByTimeAsync(90_000)
+    expect(told).toHaveBeenCalledTimes(outage + 1)
+  }
 })
 
 test('a day that the phone does not know is no free day', async () => {

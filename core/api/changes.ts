@@ -99,16 +99,16 @@ function tellMissedLater() {
 
 /** What was drawn without the server may be hours old: all that is on screen is read again once it is back. */
 export function noteOldAnswer() {
+  // So long after the last telling it is no answer to that, but the network has gone anew.
+  if (nextMoment() - lastChangeOf(ANYTHING) > READ_WITHIN_MS) {
+    retryAfterMs = RETRY_MS.first
+    retriesLeft = MOST_RETRIES
+  }
   if (retriesLeft > 0) for (const name of ANYTHING) missed.add(name)
   tellMissedLater()
 }
 
 useConnectionStore.subscribe(({ status }) => {
-  // Each return of the network is a new one.
-  if (status === 'offline') {
-    retryAfterMs = RETRY_MS.first
-    retriesLeft = MOST_RETRIES
-  }
   if (status !== 'connected' && retriesLeft > 0) {
     const since = nextMoment() - READ_WITHIN_MS
     for (const [name, at] of changedAt) if (at > since) missed.add(name)
