@@ -78,6 +78,8 @@ test('a quiet reload keeps the picture and toasts its failure; a forced one show
   expect(calendar.isLoading(MONDAY)).toBe(false)
   await quiet
   expect([await toasts(), store().error, held().length]).toEqual([[CALENDAR_LOAD_COPY.quietFailed], null, 3])
+  void calendar.reloadHours()
+  expect(calendar.isLoading(MONDAY)).toBe(false)
 
   const forced = calendar.ensureCalendarWindow({ force: true })
   expect(calendar.isLoading(MONDAY)).toBe(true)

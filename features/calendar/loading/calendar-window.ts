@@ -105,7 +105,7 @@ export class CalendarWindow {
   }
 
   reloadHours() {
-    this.hours?.invalidate()
+    this.hours?.invalidate({ keepValues: true })
     return this.ensureCalendarWindow()
   }
 
