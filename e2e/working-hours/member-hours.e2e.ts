@@ -2,9 +2,10 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { cancelOnlineCommand } from '@/server/areas/customer-commands'
 import { workingHours } from '@/server/records/working-hours'
-import { SAMPLE } from '@/server/seed/sample'
+import { CUSTOMERS, SAMPLE, SERVICES } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 import { pickDay, pickTime, rowsOf } from './controls'
@@ -45,19 +46,31 @@ test.each([PHONE, DESKTOP])(
 )
 
 test('the visits in a new leave are listed again on the way back from each, until they are settled', async () => {
+  const colleaguesWork = {
+    workspaceId: SAMPLE.businessA.id,
+    customerId: CUSTOMERS.regular.id,
+    services: [{ serviceId: SERVICES.haircut.id, staffId: SAMPLE.staff.memberId }],
+  }
+  const span = { startTime: '1405-08-24T12:00', endTime: '1405-08-24T12:45' }
+  const second = await (await panel.api())('POST /appointments', { ...colleaguesWork, ...span })
   const page = await panel.open(pageOf(SAMPLE.staff), PHONE)
   await askLeave(page, '۲۳', '۲۵')
-  const visit = leave(page).getByRole('link')
-  const appointmentId = (await visit.getAttribute('href'))?.split('=')[1] ?? ''
-  await visit.click()
+  const visits = leave(page).getByRole('link')
+  const appointmentId = (await visits.first().getAttribute('href'))?.split('=')[1] ?? ''
+  await visits.first().click()
   await button(page, 'بیشتر').waitFor()
   await button(page, 'بازگشت').click()
-  await visit.click()
+  await visits.first().click()
   await button(page, 'بیشتر').waitFor()
   await panel.control.run(cancelOnlineCommand, { appointmentId })
   await button(page, 'بازگشت').click()
   await page.getByText('۳ روز کامل').waitFor()
-  await visit.waitFor({ state: 'detached' })
+  await expect.poll(() => visits.count()).toBe(1)
+
+  // The reception has seen to the other one.
+  await panel.control.run(cancelOnlineCommand, { appointmentId: second.id })
+  await comeBack(page)
+  await expect.poll(() => visits.count()).toBe(0)
 })
 
 test('when the third of five days fails, and the list with it, a second try records only the rest', async () => {

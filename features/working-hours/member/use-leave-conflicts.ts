@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import useSWR from 'swr'
 import { parseServerDateTime } from '@/core/dates/server-dates'
 import { readJalaliDateTime } from '@/core/dates/wire'
+import { onReturn } from '@/core/on-return'
 import { currentPlace } from '@/core/router/history'
 import { appointmentsApi } from '@/features/calendar/appointments-api'
 import type { LeaveConflict } from '../working-hours'
@@ -36,7 +37,11 @@ export function useLeaveConflicts(workspaceId: string, memberId: string) {
       )
     }
   })
-  useEffect(() => leaveOutSettled(), [])
+  useEffect(() => {
+    leaveOutSettled()
+    // Often the reception sees to some of them, while the list stays open on her phone.
+    return onReturn(() => leaveOutSettled())
+  }, [])
 
   return [conflicts, change] as const
 }
