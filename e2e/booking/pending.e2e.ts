@@ -4,6 +4,7 @@ import { appointments } from '@/server/records/appointments'
 import { CUSTOMERS, SAMPLE, SERVICES, VISITS } from '@/server/seed/sample'
 import { seriousFindings } from '../support/accessibility'
 import { DESKTOP, PHONE } from '../support/browser'
+import { comeBack } from '../support/come-back'
 import { button } from '../support/controls'
 import { addressOf, setUpPanel, toastsOf } from '../support/panel'
 
@@ -68,6 +69,9 @@ test('a request whose answer was lost, or that a colleague answered first, does 
   await leaveRequests(0)
   await button(page, 'تأیید نوبت').click()
   await page.getByText('نوبتی منتظر تأیید نیست').waitFor()
+  await leaveRequests(1)
+  await comeBack(page)
+  await button(page, 'تأیید نوبت').first().waitFor()
 })
 
 test('a page that runs out of cards makes way for the requests that are left', async () => {

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { AppError } from '@/core/errors/app-error'
 import { getErrorMessage } from '@/core/errors/error-message'
 import { useQuery, useRedirect, useRouter } from '@/core/router'
-import { useLiveRead } from '@/core/use-changes'
+import { useLiveRead, useRefreshOnReturn } from '@/core/use-changes'
 import { refreshGlobalData } from '@/core/workspace/session-loading'
 import { VISITS } from '@/features/orders/visit-sources'
 import { ACCESS_DENIED, isRefusal } from '../access-refusal'
@@ -39,7 +39,10 @@ export function usePendingAppointments(workspaceId: string | null) {
       throw error
     }
   }
-  const { status, data, error, reload, refresh, setData } = useLiveRead(VISITS, readRequests, workspaceId, page)
+  const read = useLiveRead(VISITS, readRequests, workspaceId, page)
+  const { status, data, error, reload, refresh, setData } = read
+  // Requests come while it lies open, and have to be answered in time.
+  useRefreshOnReturn(read)
 
   // The page before stays until the next one is there.
   const [last, setLast] = useState({ workspaceId, data })
