@@ -52,6 +52,11 @@ test('the list recovers from a fault, pages and filters, and the last search win
 
   await search.fill(toPersianDigits(phone))
   await rowsOf(page).first().getByText(fullName).waitFor()
+
+  const issued = { customerId: CUSTOMERS.regular.id, totalAmount: 12_000 }
+  await (await panel.api())(`POST /workspace/${SAMPLE.businessA.id}/invoices`, issued)
+  await comeBack(page)
+  await rowsOf(page).first().getByText('۱۲٬۰۰۰').waitFor()
 })
 
 test('an invoice whose answer is lost is issued once, and back skips its form', async () => {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { toEnglishDigits } from '@/core/digits'
-import { useLiveRead } from '@/core/use-changes'
+import { useLiveRead, useRefreshOnReturn } from '@/core/use-changes'
 import { VISITS } from '@/features/orders/visit-sources'
 import type { InvoiceFilter } from '../invoice'
 import { invoicesApi } from '../invoices-api'
@@ -33,7 +33,9 @@ export function useInvoiceList(workspaceId: string | null) {
   }, [searchText])
 
   const filter = { ...CHIP_FILTERS[chip], search, page, limit: PAGE_SIZE }
-  const { status, data, reload } = useLiveRead(VISITS, invoicesApi.listWorkspaceInvoices, workspaceId, filter)
+  const read = useLiveRead(VISITS, invoicesApi.listWorkspaceInvoices, workspaceId, filter)
+  const { status, data, reload } = read
+  useRefreshOnReturn(read)
 
   return {
     isLoading: workspaceId !== null && status === 'loading',
