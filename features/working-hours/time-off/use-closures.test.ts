@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { IDEMPOTENCY_HEADER, withIdempotencyKey } from '@/core/api/idempotency'
+import { formatJalaliDate } from '@/core/dates/wire'
 import { useApiErrorToasts } from '@/shell/frame/guard/use-api-error-toasts'
 import { fakeServer } from '@/testing/fake-server'
 import { signInAs } from '@/testing/sign-in-as'
@@ -47,4 +48,24 @@ test('a day off that a colleague has removed since its answer was lost is record
   expect(await record()).toEqual({ done: 1, failure: null })
   const [lost, ...later] = server.sent('POST /working-hours').map(({ headers }) => headers.get(IDEMPOTENCY_HEADER))
   expect(later.map((key) => key === lost)).toEqual([true, false])
+})
+
+test('the lost answer to a day off that was stored is fetched once more: it names the visits on that day', async () => {
+  signInAs()
+  const server = fakeServer()
+  const today = new Date()
+  const stored = { ...row, date: formatJalaliDate(today) }
+  server.answer('GET /working-hours', { workingHours: [stored] })
+  server.answer('POST /working-hours', { workingHours: stored })
+  server.cut('POST /working-hours', { times: 1 })
+  const answered = vi.fn()
+  const create = async (block: object, key: string) => {
+    const answer = await workingHoursApi.createWorkingHours({ ...row, ...block }, withIdempotencyKey({}, key))
+    answered()
+    return answer
+  }
+
+  const { result } = renderHook(() => useClosures(['lost'], readRows))
+  expect(await act(() => result.current.record([today], WHOLE_DAY, create))).toEqual({ done: 1, failure: null })
+  expect(answered).toHaveBeenCalledOnce()
 })

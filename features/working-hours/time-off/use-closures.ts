@@ -4,7 +4,7 @@ import { takeFailure } from '@/core/api/handle-api-error'
 import { useIntent } from '@/core/api/intent'
 import { isSameDay } from '@/core/dates/days'
 import { formatJalaliDate } from '@/core/dates/wire'
-import { orAsStored } from '@/core/lost-answers'
+import { isUnanswered } from '@/core/lost-answers'
 import { readAgainWhenShown } from '@/core/read-again'
 import { type ClosureGroup, groupUpcomingClosures, toClosureEntries } from '../closures'
 import { hasTimesOf } from '../day-ranges'
@@ -39,27 +39,33 @@ export function useClosures(key: readonly string[], readRows: () => Promise<Work
     return mutate()
   }
 
-  async function write(day: Date, times: DayRange, create: CreateBlock) {
-    const block = { date: formatJalaliDate(day), ...times }
-    const isWanted = (row: WorkingHoursRange) =>
-      toClosureEntries([row]).some((entry) => isSameDay(entry.day, day) && hasTimesOf(times)(entry))
-    // A repeated answer also tells of a row that a colleague has removed since.
-    const read = async ({ id }: WorkingHoursRange) => (await readRows()).find((row) => row.id === id)
-    const writing = creation.send(block, (key) => create(block, key), { read })
-    return orAsStored(writing, async () => (await readRows()).find(isWanted))
-  }
-
   /** One day after the other, and none after a failure. */
   async function record(days: Date[], times: DayRange, create: CreateBlock): Promise<Outcome> {
     const created: WorkingHoursRange[] = []
-    let failure: unknown = null
-    try {
-      for (const day of days) created.push(await write(day, times, create))
-    } catch (error) {
-      failure = taken(error)
+    const show = () =>
+      reread((known) => [...known.filter(({ id }) => !created.some((row) => row.id === id)), ...created])
+    async function write(day: Date): Promise<unknown> {
+      const block = { date: formatJalaliDate(day), ...times }
+      try {
+        // A repeated answer also tells of a row that a colleague has removed since.
+        const read = async ({ id }: WorkingHoursRange) => (await readRows()).find((row) => row.id === id)
+        created.push(await creation.send(block, (key) => create(block, key), { read }))
+        return null
+      } catch (failure) {
+        return taken(failure)
+      }
     }
-    await reread((known) => [...known.filter(({ id }) => !created.some((row) => row.id === id)), ...created])
-    return { done: created.length, failure }
+
+    for (const day of days) {
+      let failure = await write(day)
+      const stored = failure ? toClosureEntries((await show()) ?? []) : []
+      const isStored = stored.some((entry) => isSameDay(entry.day, day) && hasTimesOf(times)(entry))
+      // Only the answer was lost: the same key brings it once more.
+      if (isUnanswered(failure) && isStored) failure = await write(day)
+      if (failure) return { done: created.length, failure }
+    }
+    await show()
+    return { done: created.length, failure: null }
   }
 
   async function remove({ ids }: ClosureGroup): Promise<Outcome> {
