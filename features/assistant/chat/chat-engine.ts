@@ -153,24 +153,18 @@ export function createChatEngine(conversation: Conversation) {
     return 'aborted'
   }
 
-  const giveBackAnew = (message: PendingRetry) => returned.give({ ...message, key: createIdempotencyKey() })
-
   /** What arrived whole but is not yet read back stays above the new turn. */
-  function startAnswering(turn: Turn, message?: PendingRetry, isRetry = false) {
+  function startLive(message?: PendingRetry, isRetry = false) {
     const { sessionId, live } = get()
-    const { message: failed, failure, reply } = live ?? {}
-    // It loses its place in the thread, and under its old key its answer would stand below this turn, far from it. Once
-    // words of the answer have come, it is known to be stored.
-    if (failed && failure && failed.text !== message?.text && !reply?.content) giveBackAnew(failed)
-
     const earlier = arrivedTurns(live)
     const stored = sessionId ? (surface()?.stored ?? null) : { messages: [], fetchedAt: 0 }
     const history = earlier.length > 0 && live ? live.history : stored
     const isRepeated = history && message && isRetry
-    const shown = isRepeated ? historyForRetry(history, message.text, live) : history
-    set({ stage: 'answering', live: startLiveTurn(shown, message, earlier) })
-    report(turn, { type: 'turn_started' })
+    return startLiveTurn(isRepeated ? historyForRetry(history, message.text, live) : history, message, earlier)
   }
+
+  /** Under its old key the answer would stand below the next question, far from its own. */
+  const giveBackAnew = (message: PendingRetry) => returned.give({ ...message, key: createIdempotencyKey() })
 
   /** `key` is given only to send a failed message again. */
   async function send(
@@ -192,7 +186,11 @@ export function createChatEngine(conversation: Conversation) {
     const turn = beginTurn()
     inFlight = turn
     returned.forget()
-    startAnswering(turn, message, knownKey !== undefined)
+    const { message: failed, failure, reply } = get().live ?? {}
+    // It loses its place in the thread. Once words of its answer have come, it is known to be stored.
+    if (failed && failure && failed.text !== text && !reply?.content) giveBackAnew(failed)
+    set({ stage: 'answering', live: startLive(message, knownKey !== undefined) })
+    report(turn, { type: 'turn_started' })
 
     const result = await ask(turn, message).catch((error) => salvage(turn, error))
     endTurn(turn)
@@ -213,7 +211,12 @@ export function createChatEngine(conversation: Conversation) {
     set({ stage: 'continuing' })
 
     function onEvent(event: AgentStreamEvent) {
-      if (turn.isCurrent() && get().stage === 'continuing') startAnswering(turn)
+      const { stage, live } = get()
+      if (turn.isCurrent() && stage === 'continuing') {
+        if (live?.failure && live.message) giveBackAnew(live.message)
+        set({ stage: 'answering', live: startLive() })
+        report(turn, { type: 'turn_started' })
+      }
       take(turn, event)
     }
     await agentApi.streamContinue(workspaceId, sessionId, planId, onEvent, signal).catch(() => {})

@@ -537,19 +537,29 @@ test('a plan that failed halfway has another word after it once it is finished',
   await view.shows('پیشنهاد', 'انجام نشد.', 'انجام شد.')
 })
 
-test('a message that failed while a plan ran goes back to the composer when the word on the plan comes', async () => {
-  stored = [proposal(planOf('p11', 'executing'))]
-  const progress = nextStream(`GET ${AGENT}/plans/p11/events`)
-  const view = show()
-  await view.ready()
-  fakeServer().answer(MESSAGES, refusal(503, 'DOWN', { message: 'در دسترس نیست.' }), { times: 1 })
-  view.send('فردا؟')
-  await view.shows('پیشنهاد', 'فردا؟', 'در دسترس نیست.')
-  nextStream(CONTINUE).send('delta', { text: 'انجام شد.' })
-  progress.send('plan', { plan: planOf('p11', 'succeeded') }).close()
-  await view.shows('پیشنهاد', 'انجام شد.')
-  expect(view.now().draft.text).toBe('فردا؟')
-})
+test.each([
+  ['before', () => refusal(503, 'DOWN', { message: 'در دسترس نیست.' })],
+  [
+    'after',
+    () => eventStream().send('delta', { text: 'سه' }).send('error', { message: 'در دسترس نیست.' }).close().response,
+  ],
+])(
+  'a message that failed %s its first words while a plan ran goes back to the composer when the word on the plan comes',
+  async (when, failure) => {
+    const id = `failed-${when}`
+    stored = [proposal(planOf(id, 'executing'))]
+    const progress = nextStream(`GET ${AGENT}/plans/${id}/events`)
+    const view = show()
+    await view.ready()
+    fakeServer().answer(MESSAGES, failure, { times: 1 })
+    view.send('فردا؟')
+    await view.shows('پیشنهاد', 'فردا؟', 'در دسترس نیست.')
+    nextStream(CONTINUE).send('delta', { text: 'انجام شد.' })
+    progress.send('plan', { plan: planOf(id, 'succeeded') }).close()
+    await view.shows('پیشنهاد', 'انجام شد.')
+    expect(view.now().draft.text).toBe('فردا؟')
+  },
+)
 
 test('a message that failed goes back to the composer when another one takes its place, but not when it is typed again', async () => {
   fakeServer().answer(MESSAGES, refusal(503, 'DOWN', { message: 'در دسترس نیست.' }), { times: 2 })
