@@ -203,10 +203,9 @@ function confirm(asking: Asking): Reply {
 
 /** "نوبت‌های من", "نوبت‌های فردام": the colleagues keep theirs. */
 function saysMine({ text, now }: Asking, day: string | undefined) {
-  const mine = wordsForDay(day, now)
-    .split('|')
-    .map((word) => `${word}م.`)
-  return mentions(text, ['من.', ...mine].join('|'))
+  const owned = ['نوبت', 'نوبت‌های', ...wordsForDay(day, now).split('|').filter(Boolean)]
+  const mine = owned.flatMap((word) => [`${word} من.`, `${word}ی من.`, `${word}م.`])
+  return mentions(text, ['نوبتام.', ...mine].join('|'))
 }
 
 const isOwn = ({ store, member }: Asking, { orderId }: Visit) =>
