@@ -226,8 +226,8 @@ function listedServices(asking: Asking, told: string, phones: string[] = []): Re
   return (isCorrection && corrected(asking, wanted, 'services')) || servicesPlan(asking, wanted, phones)
 }
 
-/** What stands before a name: "خدمت جدید به نام لیفت مژه". */
-const BEFORE_NAME = /(?<=خدمت)(?:\s+(?:های|جدیدی?|تازه(?:.?ای)?|به|نام|اسم)(?=\s))+/
+/** What stands before a name: "خدمت جدید به نام لیفت مژه". "های لایت" is a name itself. */
+const BEFORE_NAME = /(?<=خدمت)(?:\s+(?:های(?!\s+لایت)|جدیدی?|تازه(?:.?ای)?|به|نام|اسم)(?=\s))+/
 
 function addService(asking: Asking): Reply {
   const told = asking.text.replace(BEFORE_NAME, '')
