@@ -320,18 +320,41 @@ test('what the server has refused is no longer drawn, and the screens are told',
   expect(await day()).toEqual([['v1', 'booked']])
 })
 
-test('what was drawn without the server is read again once it is back, however often it goes', async () => {
+test('a read of several pages that never gets an answer is not begun anew for ever', async () => {
+  vi.useFakeTimers({ now: Date.now() })
+  server.answer('GET /v2/auth/me', {})
+  server.answer('GET /appointments', { data: [SYNCED], pagination: { total: 2, totalPages: 2 } })
+  await day()
+  server.answer('GET /appointments', () => new Promise<never>(() => {}))
+  const told = vi.fn(() => void day())
+  onTestFinished(onChange(['orders'], told))
+  void day()
+  await vi.advanceTimersByTimeAsync(HOUR)
+  expect(told.mock.calls.length).toBeLessThan(9)
+})
+
+test.each([
+  ['the browser tells of', 20_000],
+  ['only the requests notice', 90_000],
+])('after every cut that %s, what was drawn without the server is read again', async (who, restMs) => {
   vi.useFakeTimers({ now: Date.now() })
   server.answer('GET /v2/auth/me', {})
   const told = vi.fn()
   onTestFinished(onChange(['orders'], told))
+  const onLine = vi.spyOn(navigator, 'onLine', 'get')
+  function setCut(next: boolean) {
+    isCut = next
+    if (who === 'only the requests notice') return
+    onLine.mockReturnValue(!next)
+    window.dispatchEvent(new Event(next ? 'offline' : 'online'))
+  }
   for (let outage = 0; outage < 10; outage++) {
-    isCut = true
+    setCut(true)
     await day()
     await vi.advanceTimersByTimeAsync(10_000)
     expect(told).toHaveBeenCalledTimes(outage)
-    isCut = false
-    await vi.advanceTimersByTimeAsync(90_000)
+    setCut(false)
+    await vi.advanceTimersByTimeAsync(restMs)
     expect(told).toHaveBeenCalledTimes(outage + 1)
   }
 })

@@ -30,6 +30,7 @@ const missed = new Set<string>()
 let retryAfterMs = RETRY_MS.first
 let retriesLeft = MOST_RETRIES
 let retrying: ReturnType<typeof setTimeout> | undefined
+let lastOldAnswerAt = 0
 onSignOut(() => {
   missed.clear()
   clearTimeout(retrying)
@@ -58,10 +59,14 @@ export function onChange(sources: Sources, follow: (changedAt: number) => void) 
   })
 }
 
-/** Told a little later, so that whoever made the change may first put its answer on screen, or leave the page. */
-export function noteChange(names: readonly string[]) {
+function allowRetries() {
   retryAfterMs = RETRY_MS.first
   retriesLeft = MOST_RETRIES
+}
+
+/** Told a little later, so that whoever made the change may first put its answer on screen, or leave the page. */
+export function noteChange(names: readonly string[]) {
+  allowRetries()
   tell(names)
 }
 
@@ -99,16 +104,16 @@ function tellMissedLater() {
 
 /** What was drawn without the server may be hours old: all that is on screen is read again once it is back. */
 export function noteOldAnswer() {
-  // So long after the last telling it is no answer to that, but the network has gone anew.
-  if (nextMoment() - lastChangeOf(ANYTHING) > READ_WITHIN_MS) {
-    retryAfterMs = RETRY_MS.first
-    retriesLeft = MOST_RETRIES
-  }
+  const now = nextMoment()
+  // A read that is never answered comes back sooner, each time that it is told to read again.
+  if (now - lastOldAnswerAt > RETRY_MS.longest + READ_WITHIN_MS) allowRetries()
+  lastOldAnswerAt = now
   if (retriesLeft > 0) for (const name of ANYTHING) missed.add(name)
   tellMissedLater()
 }
 
 useConnectionStore.subscribe(({ status }) => {
+  if (status === 'offline') allowRetries()
   if (status !== 'connected' && retriesLeft > 0) {
     const since = nextMoment() - READ_WITHIN_MS
     for (const [name, at] of changedAt) if (at > since) missed.add(name)
