@@ -112,8 +112,18 @@ test('hours that failed are asked for again after a decision, and stay reported 
   await decide()
   expect([calendar.isLoading(MONDAY), store().error]).toEqual([false, expect.any(String)])
 
-  fakeServer().answer(HOURS, { workingHours: [] })
+  const decideOnceKnown = () => {
+    fakeServer().answer(HOURS, { workingHours: [] })
+    return decide()
+  }
+  await decideOnceKnown()
+  expect([calendar.openRows(MONDAY), store().error]).toEqual([[], null])
+
+  fakeServer().refuse(HOURS, 500, 'BROKEN')
+  await calendar.reloadHours()
   await decide()
+  expect(store().error).toEqual(expect.any(String))
+  await decideOnceKnown()
   expect([calendar.openRows(MONDAY), store().error]).toEqual([[], null])
 })
 

@@ -104,9 +104,12 @@ export class CalendarWindow {
     }
   }
 
-  reloadHours() {
-    this.hours?.invalidate({ keepValues: true })
-    return this.ensureCalendarWindow()
+  async reloadHours() {
+    const { hours } = this
+    hours?.invalidate({ keepValues: true })
+    await this.ensureCalendarWindow()
+    // The old ones may call a time free that is closed by now. Without them, the next change of a visit asks again.
+    if (this.hasFailed) hours?.invalidate()
   }
 
   /** Reads everything again behind what is shown. */
