@@ -74,6 +74,19 @@ test('a request whose answer was lost, or that a colleague answered first, does 
   await button(page, 'تأیید نوبت').first().waitFor()
 })
 
+test('a request that the list has left out while its answer was under way is counted off once', async () => {
+  await leaveRequests(2)
+  const page = await panel.open(LIST, PHONE)
+  const answer = await panel.control.fault({ ...STATUS_CHANGE, do: 'hold', after: true })
+  await button(page, 'تأیید نوبت').first().click()
+  await expect.poll(() => waiting().length).toBe(1)
+  await comeBack(page)
+  await page.getByText('نمایش 1 از 1 نوبت').waitFor()
+  await answer.clear()
+  await expect.poll(() => toastsOf(page)).toContain('نوبت تأیید شد · پیامک برای مشتری رفت')
+  await page.getByText('نمایش 1 از 1 نوبت').waitFor()
+})
+
 test('a page that runs out of cards makes way for the requests that are left', async () => {
   await leaveRequests(41)
   const page = await panel.open(`${LIST}?page=3`, DESKTOP)

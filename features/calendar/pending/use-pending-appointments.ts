@@ -16,11 +16,17 @@ const pagePath = (page: number) => `/appointments/pending?page=${page}`
 
 type Requests = AppointmentPage & { hasDecisions?: true }
 
-const without = ({ appointments, pagination }: Requests, id: string): Requests => ({
-  appointments: appointments.filter((appointment) => appointment.id !== id),
-  pagination: pagination && { ...pagination, total: Math.max(0, pagination.total - 1) },
-  hasDecisions: true,
-})
+function without(requests: Requests, id: string): Requests {
+  const { appointments, pagination } = requests
+  const left = appointments.filter((appointment) => appointment.id !== id)
+  // The list may have been read again since the answer was given.
+  if (left.length === appointments.length) return requests
+  return {
+    appointments: left,
+    pagination: pagination && { ...pagination, total: Math.max(0, pagination.total - 1) },
+    hasDecisions: true,
+  }
+}
 
 /** The page of requests that the address names. */
 export function usePendingAppointments(workspaceId: string | null) {
