@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { back } from '@/core/router/history'
-import { payAtGateway } from './gateway-trip'
+import { useAuthStore } from '@/core/session/auth-store'
+import { payAtGateway, watchPayer } from './gateway-trip'
 
 const HOUR = 3_600_000
 const start = async () => ({ address: 'https://bank.example/pay' })
@@ -33,4 +34,16 @@ test('the way to the bank waits for the step back of a closed sheet, which would
   expect(leave).not.toHaveBeenCalled()
   window.dispatchEvent(new PopStateEvent('popstate'))
   await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce())
+})
+
+test('a payer who signs out while the payment is started is not sent to the bank', async () => {
+  const leave = vi.spyOn(window.location, 'assign').mockImplementation(() => {})
+  onTestFinished(() => useAuthStore.getState().setLoading(false))
+  const isPayerThere = watchPayer()
+  const signOut = async () => {
+    useAuthStore.getState().setLoading(true)
+    return start()
+  }
+  expect(await payAtGateway({ ...trip, isPayerThere, start: signOut })).toBe('abandoned')
+  expect(leave).not.toHaveBeenCalled()
 })

@@ -1,13 +1,16 @@
 import { isNativeApp } from '@/core/app-info'
 import { whenHistoryRests } from '@/core/router/history'
 import { pathOf } from '@/core/router/resolve-page'
+import { useAuthStore } from '@/core/session/auth-store'
 import { selectedWorkspaceId } from '@/core/workspace/workspace-store'
 import { type PendingPayment, savePendingPayment } from './pending-payment'
 
 /** Call it at the press. The result says whether the payer is still on that page, in that business. */
 export function watchPayer(workspaceId = selectedWorkspaceId()) {
   const path = pathOf(window.location.pathname)
-  return () => selectedWorkspaceId() === workspaceId && pathOf(window.location.pathname) === path
+  // A sign-out waits for the start of the payment, while business and address still stand.
+  const isStaying = () => !useAuthStore.getState().isLoading
+  return () => isStaying() && selectedWorkspaceId() === workspaceId && pathOf(window.location.pathname) === path
 }
 
 /** The longest wait for a bank's page, in a browser that does not say when its stop button was pressed. */
